@@ -1,0 +1,59 @@
+#pragma once
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+// The names of an enumeration's values, read from the compiler: no list to keep beside the enumeration.
+namespace Engine {
+
+// The numbers that are looked at. An enumeration with others says so: template <> inline constexpr int EnumMax<Letter>
+// = 200;
+template <class E>
+inline constexpr int EnumMin = -1;
+template <class E>
+inline constexpr int EnumMax = 64;
+
+namespace Detail {
+
+template <auto Value>
+constexpr std::string_view NameOfValue() {
+    // "... [with auto Value = Hub::MenuType::Songs; ...]"; a number in brackets stands where no name exists
+    std::string_view text = __PRETTY_FUNCTION__;
+    text = text.substr(text.find("Value = ") + 8);
+    text = text.substr(0, text.find_first_of(";]"));
+    if (text.front() == '(') return {};
+    const auto colon = text.rfind(':');
+    return colon == std::string_view::npos ? text : text.substr(colon + 1);
+}
+
+template <class E, int... I>
+constexpr auto NamesOf(std::integer_sequence<int, I...>) {
+    return std::array<std::string_view, sizeof...(I)>{NameOfValue<static_cast<E>(I + EnumMin<E>)>()...};
+}
+
+}  // namespace Detail
+
+template <class E>
+inline constexpr auto EnumNames = Detail::NamesOf<E>(std::make_integer_sequence<int, EnumMax<E> - EnumMin<E> + 1>());
+
+template <class E>
+requires std::is_enum_v<E> std::string EnumName(E value) {
+    const int index = static_cast<int>(value) - EnumMin<E>;
+    if (index >= 0 && index < int(EnumNames<E>.size()) && !EnumNames<E>[index].empty()) {
+        return std::string(EnumNames<E>[index]);
+    }
+    return std::to_string(static_cast<long long>(value));
+}
+
+template <class E>
+std::optional<E> EnumFromName(std::string_view name) {
+    for (std::size_t i = 0; i < EnumNames<E>.size(); ++i) {
+        if (!name.empty() && EnumNames<E>[i] == name) return static_cast<E>(int(i) + EnumMin<E>);
+    }
+    return {};
+}
+
+}  // namespace Engine

@@ -1,0 +1,31 @@
+# Sourced by ./play and ./test: brings in the packages that are missing and builds. Quick when nothing has changed.
+
+packages=(
+    g++ cmake ninja-build ccache pkg-config
+    libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev libwebp-dev
+    libopenal-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev
+)
+
+# Installs what dpkg doesn't know as installed. Without root it prints the command and stops.
+install_packages() {
+    local missing=()
+    mapfile -t missing < <(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
+        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
+    [ ${#missing[@]} -eq 0 ] && return
+    if [ "$(id -u)" -ne 0 ]; then
+        echo "Some packages are missing. Install them, then start again:"
+        echo "  sudo apt-get update && sudo apt-get install --no-install-recommends ${missing[*]}"
+        exit 1
+    fi
+    echo "Installing ${missing[*]}"
+    apt-get update -qq
+    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build FOLDER TARGET [CMAKE OPTION...]
+build() {
+    local folder=$1 target=$2
+    shift 2
+    [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+    ninja -C "$folder" --quiet "$target"
+}
