@@ -1,0 +1,38 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/asset.h"
+
+namespace Engine {
+
+class Json;
+
+// The baked content: the one catalogue of all pictures, sounds, fonts and texts, read when the app starts. What it
+// lists can be found at once by key; pixels and samples are brought in by those who use them.
+class Content {
+public:
+    static void Open(const std::string& folder);  // throws JsonError when it has no readable index
+    static const std::string& Folder();
+
+    // The asset of that kind, made on first use; null when there is none, which is no error here.
+    // T is a class with a Folder: Picture, SoundClip, Font, Template, DataAsset and what derives from it.
+    template <class T>
+    static T* Find(std::string_view key) {
+        return dynamic_cast<T*>(Find(T::Folder, key));
+    }
+    static Asset* Find(std::string_view folder, std::string_view key);
+    static std::vector<std::string> KeysIn(std::string_view folder);
+
+    // A text of the content; parsed once. Null when there is none; throws JsonError when it can't be read.
+    static const Json* Text(std::string_view folder, std::string_view key);
+
+    // A kind of asset tells how it is made from its key; null for an unknown key.
+    using Maker = std::function<std::unique_ptr<Asset>(std::string_view key)>;
+    static void AddKind(std::string_view folder, Maker maker);
+};
+
+}  // namespace Engine

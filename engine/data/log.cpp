@@ -1,0 +1,81 @@
+#include "engine/data/log.h"
+
+#include <cxxabi.h>
+#include <execinfo.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <typeinfo>
+
+namespace Engine {
+namespace {
+
+bool echo = true;
+
+std::string Demangled(const char* name) {
+    int status = 0;
+    char* text = abi::__cxa_demangle(name, nullptr, nullptr, &status);
+    std::string result = status == 0 ? text : name;
+    std::free(text);
+    return result;
+}
+
+// The functions on the stack, the nearest first; those that the symbol table doesn't know are left out.
+std::string Stack() {
+    void* addresses[32];
+    const int count = backtrace(addresses, 32);
+    char** symbols = backtrace_symbols(addresses, count);
+    if (!symbols) return {};
+    std::string stack;
+    for (int i = 2; i < count; ++i) {
+        const std::string symbol = symbols[i];
+        const auto from = symbol.find('('), to = symbol.find('+', from);
+        if (to == symbol.npos || to == from + 1) continue;
+        stack += "  at " + Demangled(symbol.substr(from + 1, to - from - 1).c_str()) + "\n";
+    }
+    std::free(symbols);
+    return stack;
+}
+
+}  // namespace
+
+void Log::Write(Level level, const Referable* context, std::string text) {
+    if (echo) {
+        constexpr const char* marks[] = {"", "warning: ", "error: "};
+        std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
+    }
+    const Line line{level, std::move(text), context, level == Level::Error ? Stack() : std::string()};
+    Event_Written().Raise(line);
+}
+
+std::string Log::TypeOf(std::exception_ptr exception) {
+    try {
+        std::rethrow_exception(exception);
+    } catch (...) {
+        const std::type_info* type = abi::__cxa_current_exception_type();
+        return type ? Demangled(type->name()) : "unknown exception";
+    }
+}
+
+std::string Log::MessageOf(std::exception_ptr exception) {
+    try {
+        std::rethrow_exception(exception);
+    } catch (const std::exception& known) {
+        return known.what();
+    } catch (...) {
+        return "no message";
+    }
+}
+
+void Log::Exception(std::string_view what, std::exception_ptr exception, const Referable* context) {
+    Error(context, "{0}: {1}: {2}", what, TypeOf(exception), MessageOf(exception));
+}
+
+Event<const Log::Line&>& Log::Event_Written() {
+    static Event<const Line&> written;
+    return written;
+}
+
+void Log::SetEcho(bool isOn) { echo = isOn; }
+
+}  // namespace Engine

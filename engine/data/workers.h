@@ -1,0 +1,21 @@
+#pragma once
+#include <functional>
+
+#include "engine/scene/event.h"
+
+namespace Engine {
+
+// Work away from the main thread: reading files, decoding pictures and sounds. App code never runs there.
+class Workers {
+public:
+    // Runs `work` on a worker, then `arrive` on the main thread at the start of a later frame. Arrivals come in the
+    // order in which their work ends. An exception from `work` reaches `arrive` as its argument, else that is null.
+    static void Run(std::function<void()> work, Callback<std::exception_ptr> arrive);
+    // Calls on the main thread at the start of a later frame. Any thread may ask.
+    static void Post(std::function<void()> call);
+
+    static void DeliverArrivals();
+    static void WaitForAll();  // until nothing is under way: for tests and for the end of the app
+};
+
+}  // namespace Engine

@@ -1,0 +1,51 @@
+#pragma once
+#include <vector>
+
+#include "engine/math/box.h"
+#include "engine/math/color.h"
+#include "engine/math/matrix.h"
+#include "engine/scene/component.h"
+
+namespace Engine {
+
+class RenderTexture;
+
+// Looks at the scenes and draws what it sees. An orthographic one shows `size` units above and below its middle; how
+// much it shows to the sides follows the screen. Cameras draw in the order of `depth`.
+class Camera : public Component {
+public:
+    void Describe(Fields& field) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // The one that the app's code means when it speaks of the camera: the first enabled one with the tag "MainCamera",
+    // else the first enabled one; null without any.
+    static Camera* Main();
+    static const std::vector<Camera*>& All();  // the enabled ones of all scenes, in drawing order
+
+    Vec2 PixelSize() const;  // of the screen or of its target
+    float Aspect() const;
+    Vec2 ViewSize() const;  // in units, at the depth of 0 for a perspective one
+    Box View() const;       // the part of the world that an orthographic one shows
+
+    // Screen points are pixels from the lower left corner; `depth` is the distance from the camera.
+    Vec2 ToScreen(Vec3 world) const;
+    Vec3 ToWorld(Vec2 screen, float depth = 10) const;
+    Vec3 ViewportToWorld(Vec2 part, float depth = 10) const;  // part: 0..1 of the screen
+    Matrix ViewProjection() const;
+
+    // Draws at once, whatever moment it is. The texture then shows what the camera sees now.
+    void DrawInto(RenderTexture& texture) const;
+
+    float size = 5.4f;
+    bool isPerspective = false;
+    float fieldOfView = 60;  // degrees from top to bottom, of a perspective one
+    float nearest = 0.1f, farthest = 1000;
+    float depth = 0;
+    std::vector<int> layers;  // which object layers it sees; empty: all
+    bool clears = true;
+    Color background = Color::Black;
+    Ref<RenderTexture> target;  // null: the screen
+};
+
+}  // namespace Engine

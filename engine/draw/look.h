@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/math/color.h"
+
+namespace Engine {
+
+class Fields;
+
+// How a picture is shown beside its colour. All of it can change at any time and costs no draw call of its own.
+struct Look {
+    float saturation = 1;  // 0: grey
+    float brightness = 1;
+    float outline = 0;  // thickness of a line around the opaque part, in pixels
+    Color outlineColor = Color::White;
+
+    void Describe(Fields& field);
+    bool operator==(const Look&) const = default;
+};
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+#include <vector>
+
+#include "engine/math/vec.h"
+#include "engine/scene/event.h"
+
+namespace Engine {
+
+class SceneObject;
+
+enum class TouchPhase { Began, Moved, Still, Ended, Cancelled };
+
+struct Touch {
+    int id = 0;
+    Vec2 screen;
+    Vec2 delta;
+    TouchPhase phase = TouchPhase::Began;
+    double time = 0;  // unscaled, when it began
+};
+
+// The raw state of fingers, mouse and keys in this frame, for code that doesn't wait for events. The mouse's main
+// button also counts as touch 0.
+class Input {
+public:
+    static const std::vector<Touch>& Touches();
+    static Vec2 MousePosition();
+    static bool IsMouseHeld(int button = 0);
+    static bool IsMousePressed(int button = 0);   // went down in this frame
+    static bool IsMouseReleased(int button = 0);  // went up in this frame
+    static float Wheel();
+    static bool IsKeyHeld(std::string_view key);  // "Up", "Escape", "A"
+    static bool IsKeyPressed(std::string_view key);
+    static bool IsAnyPressed();  // any finger, button or key in this frame
+
+    // The first finger, or else the mouse.
+    static bool IsPointerPressed();
+    static bool IsPointerHeld();
+    static bool IsPointerReleased();
+    static Vec2 PointerPosition();
+
+    // All that a point of the screen lies on, the topmost first. The second form lists UI only and passes through what
+    // blocks touches.
+    static std::vector<SceneObject*> ObjectsAt(Vec2 screen);
+    static std::vector<SceneObject*> UiAt(Vec2 screen);
+
+    // Forgets the click of every press that is under way: for what turns a press into something else, as a pan does.
+    static void CancelClicks();
+};
+
+}  // namespace Engine

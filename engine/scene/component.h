@@ -1,0 +1,119 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/event.h"
+#include "engine/scene/fields.h"
+#include "engine/scene/object.h"
+#include "engine/time/task.h"
+
+namespace Engine {
+
+struct PointerEvent;
+
+// What makes a scene object do something. A component says which fields the scene's text can set, and overrides the
+// hooks that it needs; a hook that isn't overridden costs nothing.
+//
+//     class Wheel : public Engine::Component {
+//     public:
+//         void Describe(Engine::Fields& field) override { field("speed", speed); }
+//         void OnUpdate() override;
+//     private:
+//         float speed = 4;
+//     };
+//
+// Its .cpp makes it known to scenes: static const Engine::Registered<Wheel> registered;
+class Component : public Referable {
+public:
+    // A class with another number gets its hooks earlier (below 0) or later (above) than the others of its scene.
+    static constexpr int Order = 0;
+
+    virtual void Describe(Fields&) {}
+
+    // The hooks of a life, in this order. When the first one runs, all objects of the scene exist with their fields
+    // filled; when OnFirstFrame runs, everything in the scene has been created and enabled.
+    virtual void OnCreated() {}
+    virtual void OnEnabled() {}
+    virtual void OnFirstFrame() {}
+    virtual void OnFixedStep() {}
+    virtual void OnUpdate() {}
+    virtual void OnLateUpdate() {}
+    virtual void OnDisabled() {}
+    virtual void OnDestroyed() {}
+
+    virtual void OnPause(bool /*isPaused*/) {}
+    virtual void OnFocus(bool /*hasFocus*/) {}
+
+    // Touches. Each goes to the nearest component, from the touched object upwards, that overrides its hook.
+    virtual void OnPointerDown(PointerEvent&) {}
+    virtual void OnPotentialDrag(PointerEvent&) {}
+    virtual void OnBeginDrag(PointerEvent&) {}
+    virtual void OnDrag(PointerEvent&) {}
+    virtual void OnPointerUp(PointerEvent&) {}
+    virtual void OnPointerClick(PointerEvent&) {}
+    virtual void OnDrop(PointerEvent&) {}
+    virtual void OnEndDrag(PointerEvent&) {}
+
+    SceneObject& Object() const { return *_object; }
+    const std::string& Name() const { return _object->Name(); }
+    template <class T>
+    T* Get() const {
+        return _object->Get<T>();
+    }
+
+    bool IsSwitchedOn() const { return _isSwitchedOn; }  // its own switch; its object may still be inactive
+    bool IsEnabled() const { return _isEnabled; }        // between OnEnabled and OnDisabled
+    void SetEnabled(bool isOn);
+
+    // Runs a routine until its first wait, then on through the frames. It ends when this component is disabled; on a
+    // disabled one it does nothing.
+    template <class T>
+    Task<T> Start(Task<T> routine) {
+        StartRoutine(*routine.State());
+        return routine;
+    }
+    void StopRoutines();
+
+    // Calls a method after some seconds of game time, unless this component is disabled before. One method may wait
+    // several times; CancelCalls drops all its waiting calls.
+    template <class C>
+    void CallLater(float seconds, void (C::*method)()) {
+        AddCall(seconds, Callback<>(static_cast<C*>(this), method), false);
+    }
+    template <class C>
+    void CallLaterEvenDisabled(float seconds, void (C::*method)()) {
+        AddCall(seconds, Callback<>(static_cast<C*>(this), method), true);
+    }
+    template <class C>
+    void CancelCalls(void (C::*method)()) {
+        CancelCalls(Callback<>(static_cast<C*>(this), method));
+    }
+    template <class C>
+    bool IsCallWaiting(void (C::*method)()) {
+        return HasCall(Callback<>(static_cast<C*>(this), method));
+    }
+
+    const Type& GetType() const { return *_type; }
+
+private:
+    friend class Life;
+    friend class SceneObject;
+
+    void StartRoutine(TaskState& routine);
+    void AddCall(float seconds, Callback<> call, bool evenDisabled);
+    void CancelCalls(const Callback<>& call);
+    bool HasCall(const Callback<>& call) const;
+
+    SceneObject* _object = nullptr;
+    const Type* _type = nullptr;
+    std::vector<Ref<TaskState>> _routines;
+    bool _isSwitchedOn = true;
+    bool _isCreated = false;
+    bool _isEnabled = false;
+    bool _hadFirstFrame = false;
+    bool _isDead = false;
+};
+
+}  // namespace Engine
+
+#include "engine/scene/registered.h"

@@ -1,0 +1,108 @@
+#pragma once
+#include <any>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/data/enum_name.h"
+#include "engine/math/color.h"
+#include "engine/math/vec.h"
+#include "engine/scene/event.h"
+
+namespace Engine {
+
+class Asset;
+class Fields;
+class SceneObject;
+
+// A method that a scene's text can name, bound to its component.
+struct NamedMethod {
+    const std::type_info* takes;                   // typeid(void(int)) for a method that takes an int
+    std::any callback;                             // Callback<int>
+    std::function<Callback<>(Fields&)> withValue;  // for one value: reads it from the text now, calls with it later
+};
+
+// The fields of a component, an asset or a saved record, listed once by the names that its text uses. The same list
+// fills the object from text, writes it out, and tells which assets it needs.
+//
+//     void Describe(Fields& field) {
+//         field("speed", speed);
+//         field("_wheel", _wheel);               // Ref<SceneObject>, Ref<Button>: by path; Ref<Picture>: by key
+//         field("onDone", onDone);               // Event<>: a list of "Path:Method"
+//         field.Method("UE_Play", this, &Menu::UE_Play);
+//     }
+//
+// Values may be bools, numbers, texts, enumerations (by name), points, colours, references, events, lists, maps by
+// name, optional values, and structures with a Describe of their own.
+class Fields {
+public:
+    virtual ~Fields() = default;
+
+    // `oldName` is a name that older texts use.
+    template <class T>
+    void operator()(std::string_view name, T& value, std::string_view oldName = {}) {
+        if (!Enter(name, oldName)) return;
+        Value(value);
+        Leave();
+    }
+    template <class Owner, class C, class... P>
+    void Method(std::string_view name, Owner* owner, void (C::*method)(P...));
+
+    virtual bool IsReading() const { return true; }
+
+    template <class T>
+    void Value(T& value);
+    template <class T>
+    void Value(std::vector<T>& list);
+    template <class T>
+    void Value(std::map<std::string, T>& map);
+    template <class T>
+    void Value(std::optional<T>& value);
+    template <class T>
+    void Value(Ref<T>& reference);
+    template <class... A>
+    void Value(Event<A...>& event);
+    void Value(bool& value) { Plain(value); }
+    void Value(int& value) { Plain(value); }
+    void Value(std::int64_t& value) { Plain(value); }
+    void Value(float& value) { Plain(value); }
+    void Value(double& value) { Plain(value); }
+    void Value(std::string& value) { Plain(value); }
+    void Value(std::vector<bool>::reference) = delete;
+    void Value(Vec2& value);
+    void Value(Vec3& value);
+    void Value(Vec4& value);
+    void Value(Color& value);
+
+    // What a value is not, with the place where it stands.
+    virtual void Mistake(std::string_view what) = 0;
+
+protected:
+    virtual bool Enter(std::string_view name, std::string_view oldName) = 0;  // false: absent, the value stays
+    virtual void Leave() = 0;
+    virtual void Plain(bool& value) = 0;
+    virtual void Plain(int& value) = 0;
+    virtual void Plain(std::int64_t& value) = 0;
+    virtual void Plain(float& value) = 0;
+    virtual void Plain(double& value) = 0;
+    virtual void Plain(std::string& value) = 0;
+    virtual void Numbers(float* values, int count) = 0;
+    virtual std::size_t Items(std::size_t count) = 0;                            // opens a list: how many items it has
+    virtual void EnterItem(std::size_t index) = 0;                               // left by Leave
+    virtual std::vector<std::string> Names(std::vector<std::string> names) = 0;  // of the members of an object
+    virtual bool IsNothing(bool isNothing) = 0;
+    virtual SceneObject* Object(SceneObject* object) = 0;
+    virtual Asset* AssetIn(std::string_view folder, Asset* asset) = 0;
+    virtual std::optional<NamedMethod> Call() { return {}; }  // the method that the present item names
+    virtual bool Wants(std::string_view /*method*/) const { return false; }
+    virtual void Take(NamedMethod) {}
+};
+
+}  // namespace Engine
+
+#include "engine/scene/fields_values.h"

@@ -1,0 +1,108 @@
+#pragma once
+#include <type_traits>
+#include <utility>
+
+namespace Engine {
+
+// Something that references can point at and outlive: scene objects, components, assets.
+class Referable {
+public:
+    Referable() = default;
+    Referable(const Referable&) = delete;
+    Referable& operator=(const Referable&) = delete;
+    virtual ~Referable() { EmptyReferences(); }
+
+    // From here on every reference to this object reads as empty, though its memory may stay a little longer.
+    void EmptyReferences() {
+        if (_life) _life->isAlive = false;
+        _isDestroyed = true;
+    }
+    bool IsDestroyed() const { return _isDestroyed; }
+
+private:
+    template <class T>
+    friend class Ref;
+
+    // What all references to one object share. It lives as long as the last of them or the object itself.
+    struct Life {
+        int references = 0;
+        bool isAlive = true;
+    };
+    struct LifeHolder {
+        Life* life = nullptr;
+        ~LifeHolder() {
+            if (life && --life->references == 0) delete life;
+        }
+        operator Life*() const { return life; }
+        Life* operator->() const { return life; }
+    };
+
+    Life* GetLife() const {
+        if (!_life) _life.life = new Life{1, !_isDestroyed};
+        return _life;
+    }
+
+    mutable LifeHolder _life;
+    bool _isDestroyed = false;
+};
+
+// A reference that knows whether its object still exists: it reads as empty once the object is destroyed.
+// T may also be an interface that some Referable implements.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) {
+        if (object) Take(object, static_cast<const Referable*>(object)->GetLife());
+    }
+    Ref(T& object) : Ref(&object) {}
+    // For a T that is no Referable itself: `keeper` tells how long it lives.
+    Ref(T* object, const Referable& keeper) {
+        if (object) Take(object, keeper.GetLife());
+    }
+    template <class U>
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) {
+        if (other._life) Take(other._object, other._life);
+    }
+    Ref(const Ref& other) {
+        if (other._life) Take(other._object, other._life);
+    }
+    Ref(Ref&& other) noexcept
+        : _object(std::exchange(other._object, nullptr)), _life(std::exchange(other._life, nullptr)) {}
+    Ref& operator=(Ref other) noexcept {
+        std::swap(_object, other._object);
+        std::swap(_life, other._life);
+        return *this;
+    }
+    ~Ref() {
+        if (_life && --_life->references == 0) delete _life;
+    }
+
+    T* Get() const { return _life && _life->isAlive ? _object : nullptr; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get(); }
+
+    // True for a reference that once had an object which is gone now; an empty one was never set.
+    bool IsGone() const { return _life && !_life->isAlive; }
+
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
+    bool operator==(std::nullptr_t) const { return !Get(); }
+
+private:
+    template <class U>
+    friend class Ref;
+
+    void Take(T* object, Referable::Life* life) {
+        _object = object;
+        _life = life;
+        ++life->references;
+    }
+
+    T* _object = nullptr;
+    Referable::Life* _life = nullptr;
+};
+
+}  // namespace Engine

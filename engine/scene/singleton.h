@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "engine/scene/scenes.h"
+
+namespace Engine {
+
+// The base of a service of the app: one instance that survives every scene change.
+//     class AudioManager : public Engine::SceneSingleton<AudioManager> { ... };
+//     AudioManager::Instance()->Play(...);
+// The first instance that is created, or first asked for while it exists, registers itself; another one destroys its
+// own object.
+template <class T>
+class SceneSingleton : public Component {
+public:
+    static T* Instance() {
+        if (!_instance) {
+            if (T* found = Scenes::FindFirst<T>(true)) found->Register();
+        }
+        return _instance.Get();
+    }
+    static bool IsRegistered() { return bool(_instance); }
+
+    void OnCreated() override {
+        if (!_instance) Register();
+        if (_instance != static_cast<T*>(this)) Destroy(&Object());
+    }
+
+protected:
+    // Runs once, before any other code uses the service.
+    virtual void OnRegistration() {}
+
+private:
+    void Register() {
+        _instance = static_cast<T*>(this);
+        Scenes::Keep(Object());
+        OnRegistration();
+    }
+
+    static inline Ref<T> _instance;
+};
+
+}  // namespace Engine

@@ -1,0 +1,22 @@
+#pragma once
+#include <vector>
+
+#include "engine/data/asset.h"
+
+namespace Engine {
+
+class Json;
+
+// The text of an object with everything below it, of which scenes and code make copies.
+class Template : public Asset {
+public:
+    static constexpr std::string_view Folder = "templates";
+
+    Template(std::string key, const Json& text) : Asset(std::move(key)), _text(text) {}
+    const Json& Text() const { return _text; }
+
+private:
+    const Json& _text;
+};
+
+}  // namespace Engine

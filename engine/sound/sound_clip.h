@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/data/resident.h"
+
+namespace Engine {
+
+// A sound of the content. Its length and marks are known at once; its samples come when somebody plays or loads it.
+class SoundClip : public HeavyAsset {
+public:
+    static constexpr std::string_view Folder = "sounds";
+
+    using HeavyAsset::HeavyAsset;
+
+    // A moment in a spoken line: a speech sound ("b") or a whole word ("=ball").
+    struct Mark {
+        float start = 0, end = 0;
+        std::string label;
+    };
+
+    float Seconds() const { return seconds; }
+    Resident* GetResident() override;
+
+    float seconds = 0;
+    std::string file;
+    bool isStreamed = false;
+    std::vector<Mark> marks;
+};
+
+}  // namespace Engine

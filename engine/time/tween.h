@@ -1,0 +1,129 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string_view>
+
+#include "engine/math/color.h"
+#include "engine/math/ease.h"
+#include "engine/math/vec.h"
+#include "engine/scene/event.h"
+
+namespace Engine {
+
+class Camera;
+class CanvasGroup;
+class Drawable;
+class Image;
+class Rect;
+class SceneObject;
+
+// A change of some value over time, as a small handle: copy it, keep it, forget it. When its work is done or its target
+// is gone it is dead, and every call on a dead one is harmless.
+//
+//     Tween::LocalY(_balloon, 1060, 3).Ease(Ease::InCubic).Then(this, &Balloon::Reset);
+//     Sequence().Append(Tween::Scale(_star, 1.2f, 0.2f)).Append(Tween::Scale(_star, 1, 0.2f)).AppendCall(this,
+//     &Star::Shine);
+//
+// It begins with the first tween update after the call that made it, so there is time to set it up or to put it into a
+// sequence. The start value is read when it begins, after its delay. It belongs to its target: it runs on while the
+// target is inactive and ends silently with it.
+class Tween {
+public:
+    Tween() = default;
+
+    // To a value, from wherever the target is when the tween begins.
+    static Tween Position(SceneObject* target, Vec3 to, float seconds);
+    static Tween LocalPosition(SceneObject* target, Vec3 to, float seconds);
+    static Tween LocalX(SceneObject* target, float to, float seconds);
+    static Tween LocalY(SceneObject* target, float to, float seconds);
+    static Tween Angles(SceneObject* target, Vec3 to,
+                        float seconds);  // local, each angle runs its own way: 360 is a full turn
+    static Tween Angle(SceneObject* target, float to, float seconds);
+    static Tween Scale(SceneObject* target, Vec3 to, float seconds);
+    static Tween Scale(SceneObject* target, float to, float seconds);
+
+    static Tween Color(Drawable* target, Engine::Color to, float seconds);
+    static Tween Alpha(Drawable* target, float to, float seconds);
+    static Tween Alpha(CanvasGroup* target, float to, float seconds);
+    static Tween AlphaOfAll(SceneObject* target, float to, float seconds);  // everything drawn on it and below it
+    static Tween Fill(Image* target, float to, float seconds);
+    static Tween Anchored(Rect* target, Vec2 to, float seconds);
+    static Tween Size(Rect* target, Vec2 to, float seconds);
+    static Tween ViewSize(Camera* target, float to, float seconds);
+
+    // Any value: `set` gets it in every update, the last time exactly `to`.
+    static Tween Value(const Referable* target, float from, float to, float seconds, std::function<void(float)> set);
+    // The start value is read by `get` when the tween begins.
+    static Tween Value(const Referable* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to,
+                       float seconds);
+
+    // Swings about the present value with `count` dying swings and ends exactly there.
+    static Tween PunchScale(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10);
+    static Tween PunchPosition(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10);
+    static Tween ShakePosition(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10,
+                               bool fades = true);
+    static Tween ShakeAngles(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10, bool fades = true);
+
+    // How it runs
+    Tween& From(Vec4 value);  // applied when the tween begins
+    Tween& From(float value) { return From(Vec4{value, value, value, value}); }
+    Tween& Delay(float seconds);
+    Tween& Ease(Engine::Ease ease, float overshoot = 1.70158f);
+    Tween& Ease(std::function<float(float)> curve);
+    Tween& Repeat(int times = Endless);       // each time from the start; Repeat(1) runs once
+    Tween& ThereAndBack(int trips = 1);       // each trip ends at the start value
+    Tween& Legs(int legs);                    // single legs, there, back, there, ...
+    Tween& Unscaled(bool isUnscaled = true);  // runs on unscaled time instead of game time
+    Tween& Pool(std::string_view name);       // can be stopped together with others of that name
+    Tween& Paused(bool isPaused = true);
+
+    // What it tells
+    Tween& OnStart(Callback<> call);
+    Tween& OnUpdate(Callback<float> call);  // progress 0..1, eased
+    Tween& Then(Callback<> call);           // when it has arrived; several are called in order
+    template <class Owner, class Method>
+    Tween& Then(Owner* owner, Method method) {
+        return Then(Callback<>(owner, method));
+    }
+
+    bool IsAlive() const;
+    float Elapsed() const;   // without the delay
+    float Duration() const;  // of all repetitions; infinite for an endless one
+    void Stop() const;       // leaves the value where it is and calls nothing
+    void Complete() const;   // lands at the end value at once, nested steps included, and calls Then
+
+    static void StopAll(const Referable* target);
+    static void StopPool(std::string_view name);
+
+    static constexpr int Endless = -1;
+
+protected:
+    friend class Tweens;
+    explicit Tween(std::uint64_t id) : _id(id) {}
+    std::uint64_t _id = 0;
+};
+
+// Tweens, calls and pauses on one time line. What is put into it runs on its clock alone. It can be filled until its
+// first update; there it also makes its first call. Steps of one time run in the order in which they were put in.
+class Sequence : public Tween {
+public:
+    Sequence();  // belongs to nobody: it ends with its last step
+    explicit Sequence(const Referable* owner);
+
+    Sequence& Append(const Tween& step);  // after everything so far
+    Sequence& Join(const Tween& step);    // together with the last one
+    Sequence& Insert(float at, const Tween& step);
+    Sequence& AppendPause(float seconds);
+    Sequence& AppendCall(Callback<> call);
+    Sequence& InsertCall(float at, Callback<> call);
+    template <class Owner, class Method>
+    Sequence& AppendCall(Owner* owner, Method method) {
+        return AppendCall(Callback<>(owner, method));
+    }
+    template <class Owner, class Method>
+    Sequence& InsertCall(float at, Owner* owner, Method method) {
+        return InsertCall(at, Callback<>(owner, method));
+    }
+};
+
+}  // namespace Engine

@@ -1,0 +1,104 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/time/task.h"
+
+// What a task can wait for, beside other tasks:
+//     co_await Seconds(0.5f);      co_await NextFrame();      co_await Until([this] { return _isReady; });
+// A wait for time or a frame never ends within the frame in which it began.
+namespace Engine {
+
+enum class FrameStage { Routines, FixedStep, EndOfFrame };
+
+// A place in a coroutine that waits for a moment of some frame. It lives in the coroutine and lets go with it.
+class ClockWait {
+public:
+    ClockWait(const ClockWait&) = delete;
+    ClockWait& operator=(const ClockWait&) = delete;
+    virtual ~ClockWait();
+
+    bool await_ready() const { return false; }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> at) {
+        Suspend(*at.promise().state, at);
+    }
+    void await_resume() const {}
+
+protected:
+    explicit ClockWait(FrameStage stage) : _stage(stage) {}
+    virtual bool IsOver() { return true; }  // asked once in each later frame
+
+private:
+    friend class Waits;
+    void Suspend(TaskState& waiting, std::coroutine_handle<> at);
+
+    FrameStage _stage;
+    long _beganIn = 0;
+    TaskState* _waiting = nullptr;
+    std::coroutine_handle<> _at;
+    ClockWait* _previous = nullptr;
+    ClockWait* _next = nullptr;
+};
+
+struct NextFrame : ClockWait {
+    NextFrame() : ClockWait(FrameStage::Routines) {}
+};
+// After layout and destruction, before drawing.
+struct EndOfFrame : ClockWait {
+    EndOfFrame() : ClockWait(FrameStage::EndOfFrame) {}
+};
+struct NextFixedStep : ClockWait {
+    NextFixedStep() : ClockWait(FrameStage::FixedStep) {}
+};
+
+// Seconds of game time.
+class Seconds : public ClockWait {
+public:
+    explicit Seconds(double seconds);
+
+private:
+    bool IsOver() override;
+    double _end;
+};
+class UnscaledSeconds : public ClockWait {
+public:
+    explicit UnscaledSeconds(double seconds);
+
+private:
+    bool IsOver() override;
+    double _end;
+};
+class RealSeconds : public ClockWait {
+public:
+    explicit RealSeconds(double seconds);
+
+private:
+    bool IsOver() override;
+    double _end;
+};
+
+// Goes on at once when the condition holds already; else it is looked at once a frame.
+class Until : public ClockWait {
+public:
+    explicit Until(std::function<bool()> condition)
+        : ClockWait(FrameStage::Routines), _condition(std::move(condition)) {}
+    bool await_ready() const { return _condition(); }
+
+private:
+    bool IsOver() override { return _condition(); }
+    std::function<bool()> _condition;
+};
+
+// Waits for all of them, or for the first to be over, which it names by its place. Tasks that nobody had begun are
+// begun together; those that are still running when the wait ends are ended with it. A failure is thrown.
+Task<> All(std::vector<Task<>> tasks);
+Task<int> First(std::vector<Task<>> tasks);
+
+// For a task with a result: Task<> that is over when `task` is.
+template <class T>
+Task<> Ended(Task<T> task) {
+    co_await task;
+}
+
+}  // namespace Engine
