@@ -1,5 +1,7 @@
 #pragma once
+#include "engine/data/asset.h"
 #include "engine/scene/fields.h"
+#include "engine/scene/object.h"
 
 // How each kind of value is made of the few plain ones that every Fields knows.
 namespace Engine {

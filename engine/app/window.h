@@ -1,0 +1,29 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/input/system_event.h"
+#include "engine/math/vec.h"
+
+namespace Engine {
+
+// The window with its OpenGL ES context; without a display, or for tests, a surface that nobody sees.
+class Window {
+public:
+    // Throws std::runtime_error when there is no way to draw.
+    Window(const std::string& title, Vec2 size, bool isVisible);
+    ~Window();
+
+    std::vector<SystemEvent> TakeEvents();
+    void Present();  // shows what was drawn
+
+    // Whether the system has a display that a person could look at.
+    static bool HasDisplay();
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> _impl;
+};
+
+}  // namespace Engine
