@@ -1,14 +1,17 @@
 #pragma once
-#include <functional>
+#include <memory>
 #include <string>
 
+#include "engine/app/at_start.h"
 #include "engine/math/vec.h"
 
 namespace Engine {
 
+class Window;
+
 struct AppSettings {
     std::string title;
-    std::string content;  // the folder of the baked content
+    std::string content;  // the folder of the baked content; empty: none
     std::string data;     // the folder for what the app saves; empty: the user's own for this title
     std::string firstScene;
     Vec2 size{1280, 720};
@@ -18,28 +21,25 @@ struct AppSettings {
 // The running app: one window, one main thread, one frame after the other. There is one at a time.
 class App {
 public:
-    explicit App(AppSettings settings);  // throws std::runtime_error when the window or the content can't be opened
+    explicit App(AppSettings settings);  // throws std::runtime_error when there is no way to draw, or no content
     ~App();
     App(const App&) = delete;
+    App& operator=(const App&) = delete;
 
-    int Run();     // until somebody quits
-    void Frame();  // the order of everything: see frame.cpp
+    void Run();    // frame after frame, until somebody quits
+    void Frame();  // the order of everything: frame.cpp
 
     static void Quit();
-    static bool IsRunning();
     static const AppSettings& Settings();
 
-    // Sends pause and focus notices to every component, as the system does.
+    // Tells every component, as the system does when the app is hidden or another window comes to the front.
     static void SetPaused(bool isPaused);
     static void SetFocus(bool hasFocus);
-};
 
-// Brings statics back to their first state, before the first scene of every run of an app in this process:
-//     static const Engine::AtStart reset([] { HubGlobals::Reset(); });
-class AtStart {
-public:
-    explicit AtStart(std::function<void()> reset);
-    static void RunAll();
+private:
+    void TakeSystemEvents();
+
+    std::unique_ptr<Window> _window;
 };
 
 }  // namespace Engine

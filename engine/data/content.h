@@ -16,6 +16,7 @@ class Json;
 class Content {
 public:
     static void Open(const std::string& folder);  // throws JsonError when it has no readable index
+    static void Close();                          // disables and forgets all assets, when the app ends
     static const std::string& Folder();
 
     // The asset of that kind, made on first use; null when there is none, which is no error here.
@@ -29,6 +30,9 @@ public:
 
     // A text of the content; parsed once. Null when there is none; throws JsonError when it can't be read.
     static const Json* Text(std::string_view folder, std::string_view key);
+
+    // Adds a text by hand, or replaces one: for tools and tests.
+    static void Put(std::string_view folder, std::string_view key, Json text);
 
     // A kind of asset tells how it is made from its key; null for an unknown key.
     using Maker = std::function<std::unique_ptr<Asset>(std::string_view key)>;

@@ -98,7 +98,9 @@ public:
 private:
     friend class Life;
     friend class SceneObject;
+    friend class Builder;
 
+    void DropCalls();
     void StartRoutine(TaskState& routine);
     void AddCall(float seconds, Callback<> call, bool evenDisabled);
     void CancelCalls(const Callback<>& call);
@@ -111,6 +113,8 @@ private:
     bool _isCreated = false;
     bool _isEnabled = false;
     bool _hadFirstFrame = false;
+    bool _isListed = false;  // among those that get per-frame hooks
+    bool _isDoomed = false;  // waits for its destruction at the end of the frame
     bool _isDead = false;
 };
 

@@ -92,6 +92,9 @@ private:
     SceneObject(std::string name, SceneObject* parent);
     ~SceneObject() override;
     void ChangePlace();
+    void LeaveParent();
+    Component& Attach(const Type& type);  // runs no hook yet
+    void Forget(Component& component);
 
     std::string _name;
     int _id;
@@ -102,6 +105,7 @@ private:
     Hook _hooks = Hook::None;
     bool _isSwitchedOn = true;
     bool _isActive = false;
+    bool _isDoomed = false;  // waits for its destruction at the end of the frame
     bool _isDead = false;
 
     Vec3 _position, _angles, _scale = Vec3::One;

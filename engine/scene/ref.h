@@ -14,7 +14,7 @@ public:
 
     // From here on every reference to this object reads as empty, though its memory may stay a little longer.
     void EmptyReferences() {
-        if (_life) _life->isAlive = false;
+        if (_tie) _tie->isAlive = false;
         _isDestroyed = true;
     }
     bool IsDestroyed() const { return _isDestroyed; }
@@ -24,25 +24,25 @@ private:
     friend class Ref;
 
     // What all references to one object share. It lives as long as the last of them or the object itself.
-    struct Life {
+    struct Tie {
         int references = 0;
         bool isAlive = true;
     };
-    struct LifeHolder {
-        Life* life = nullptr;
-        ~LifeHolder() {
-            if (life && --life->references == 0) delete life;
+    struct TieHolder {
+        Tie* tie = nullptr;
+        ~TieHolder() {
+            if (tie && --tie->references == 0) delete tie;
         }
-        operator Life*() const { return life; }
-        Life* operator->() const { return life; }
+        operator Tie*() const { return tie; }
+        Tie* operator->() const { return tie; }
     };
 
-    Life* GetLife() const {
-        if (!_life) _life.life = new Life{1, !_isDestroyed};
-        return _life;
+    Tie* GetTie() const {
+        if (!_tie) _tie.tie = new Tie{1, !_isDestroyed};
+        return _tie;
     }
 
-    mutable LifeHolder _life;
+    mutable TieHolder _tie;
     bool _isDestroyed = false;
 };
 
@@ -54,38 +54,38 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) {
-        if (object) Take(object, static_cast<const Referable*>(object)->GetLife());
+        if (object) Take(object, static_cast<const Referable*>(object)->GetTie());
     }
     Ref(T& object) : Ref(&object) {}
     // For a T that is no Referable itself: `keeper` tells how long it lives.
     Ref(T* object, const Referable& keeper) {
-        if (object) Take(object, keeper.GetLife());
+        if (object) Take(object, keeper.GetTie());
     }
     template <class U>
     requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) {
-        if (other._life) Take(other._object, other._life);
+        if (other._tie) Take(other._object, other._tie);
     }
     Ref(const Ref& other) {
-        if (other._life) Take(other._object, other._life);
+        if (other._tie) Take(other._object, other._tie);
     }
     Ref(Ref&& other) noexcept
-        : _object(std::exchange(other._object, nullptr)), _life(std::exchange(other._life, nullptr)) {}
+        : _object(std::exchange(other._object, nullptr)), _tie(std::exchange(other._tie, nullptr)) {}
     Ref& operator=(Ref other) noexcept {
         std::swap(_object, other._object);
-        std::swap(_life, other._life);
+        std::swap(_tie, other._tie);
         return *this;
     }
     ~Ref() {
-        if (_life && --_life->references == 0) delete _life;
+        if (_tie && --_tie->references == 0) delete _tie;
     }
 
-    T* Get() const { return _life && _life->isAlive ? _object : nullptr; }
+    T* Get() const { return _tie && _tie->isAlive ? _object : nullptr; }
     T* operator->() const { return Get(); }
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get(); }
 
     // True for a reference that once had an object which is gone now; an empty one was never set.
-    bool IsGone() const { return _life && !_life->isAlive; }
+    bool IsGone() const { return _tie && !_tie->isAlive; }
 
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }
@@ -95,14 +95,14 @@ private:
     template <class U>
     friend class Ref;
 
-    void Take(T* object, Referable::Life* life) {
+    void Take(T* object, Referable::Tie* tie) {
         _object = object;
-        _life = life;
-        ++life->references;
+        _tie = tie;
+        ++tie->references;
     }
 
     T* _object = nullptr;
-    Referable::Life* _life = nullptr;
+    Referable::Tie* _tie = nullptr;
 };
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/resident.h"
 #include "engine/scene/event.h"
 #include "engine/scene/object.h"
 #include "engine/time/task.h"
@@ -19,12 +20,11 @@ public:
 
 private:
     friend class Scenes;
-    friend class Life;
     explicit Scene(std::string name);
-    ~Scene() override;
 
     std::string _name;
     SceneObject* _root;
+    std::vector<Use> _uses;  // the pictures and sounds that its text names
 };
 
 enum class SceneMode { Single, Additive };  // in place of all others, or beside them
@@ -72,7 +72,7 @@ public:
                           SceneActivation activation = SceneActivation::AtOnce);
     static SceneLoad LoadByKey(const AssetReference& scene, SceneMode mode = SceneMode::Single,
                                SceneActivation activation = SceneActivation::AtOnce);
-    // Between this frame and the next. Cancels a load that is still under way; harmless when it was unloaded before.
+    // Done between this frame and the next. Cancels a load that is still under way; harmless the second time.
     static void Unload(const SceneLoad& load);
     static void Unload(Scene* scene);
 
@@ -80,7 +80,7 @@ public:
     static Scene* Active();
     static void SetActive(Scene* scene);
     static Scene* Find(std::string_view name);  // a loaded one
-    static const std::vector<Scene*>& Loaded();
+    static std::vector<Scene*> Loaded();        // without what is kept
 
     // Raised with the old and the new one, before the old one's objects are destroyed and the new one's are created.
     static Event<std::string_view, std::string_view>& Event_ActiveChanged();
@@ -88,6 +88,7 @@ public:
     // Lets an object, with all below it, outlive every scene change.
     static void Keep(SceneObject& object);
 
+    static SceneObject& Home();  // where objects without a parent go: the root of the active scene
     static SceneObject* FindObject(
         std::string_view path);  // "/meadow/Hills/Tree"; the scene may be left out: "Hills/Tree"
     template <class T>
@@ -95,8 +96,17 @@ public:
     template <class T>
     static std::vector<T*> FindAll(bool withInactive = false);
 
-private:
+    // Between two frames: unloads, then what is ready comes in.
+    static void Change();
+    static void Close();  // destroys everything, when the app ends
+
     static std::vector<SceneObject*> Roots();  // of all scenes, and of what is kept
+
+private:
+    static void Tell(const std::shared_ptr<SceneLoadState>& load);
+    static void Prepare(SceneLoadState& load);
+    static void Activate(SceneLoadState& load);
+    static void Destroy(Scene& scene);
 };
 
 template <class T>

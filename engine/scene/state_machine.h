@@ -5,9 +5,10 @@
 
 namespace Engine {
 
-// Shows one of its child objects at a time: each child is a state, whose components work while it is active. A change
-// is complete when the call returns: the old state has been left before the new one is entered. States may change the
-// state at any moment, also while they are being entered; the change that was asked for last stands.
+// Shows one of its child objects at a time: each child is a state, which the scene's text switches off ("active":
+// false) and whose components work while it is active. A change is complete when the call returns: the old state has
+// been left before the new one is entered. States may change the state at any moment, also while they are being
+// entered; the change that was asked for last stands.
 class StateMachine : public Component {
 public:
     static constexpr int Order = 30000;  // enters its first state when everything else has had its first frame
@@ -33,11 +34,10 @@ public:
     bool startsWithFirstChild = true;  // when no first state is named
 
 private:
-    void Enter(SceneObject* state);
+    void Leave();
 
     Ref<SceneObject> _current;
     int _changes = 0;
-    bool _hasStarted = false;
 };
 
 }  // namespace Engine

@@ -27,6 +27,8 @@ public:
     static long Frame();  // counts up from 1
 
     static constexpr float FixedStep = 0.02f;
+    // Moments that lie less than this apart are the same one: sums of frames miss round numbers by a little.
+    static constexpr double Tolerance = 1e-6;
 
     static float Scale();
     static void SetScale(float scale);
@@ -42,6 +44,7 @@ public:
 private:
     friend class App;
     static void BeginFrame();
+    static int TakeFixedSteps();  // how many are due in this frame
     static void WaitForNextFrame();
 };
 

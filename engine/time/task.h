@@ -59,7 +59,8 @@ public:
         bool await_ready() const { return _waited->IsOver(); }
         template <class Promise>
         bool await_suspend(std::coroutine_handle<Promise> at) {
-            return Suspend(*at.promise().state, at);
+            Begin(*at.promise().state, at);
+            return Register();
         }
         T await_resume();
     };

@@ -85,18 +85,23 @@ void TaskState::DestroyFrame() {
 }
 
 TaskWait::~TaskWait() {
-    std::erase(_waited->_waits, this);
+    Unregister();
     if (_waited->IsPartOf(_waiting)) _waited->End();
     _waited->Drop();
 }
 
-bool TaskWait::Suspend(TaskState& waiting, std::coroutine_handle<> at) {
+void TaskWait::Begin(TaskState& waiting, std::coroutine_handle<> at) {
     _waiting = &waiting;
     _at = at;
     _waited->Begin(&waiting);
-    if (_waited->IsOver() && !waiting.IsAskedToEnd()) return false;
+}
+
+bool TaskWait::Register() {
+    if (_waited->IsOver() && !_waiting->IsAskedToEnd()) return false;
     _waited->_waits.push_back(this);
     return true;
 }
+
+void TaskWait::Unregister() { std::erase(_waited->_waits, this); }
 
 }  // namespace Engine

@@ -72,8 +72,12 @@ public:
     TaskWait& operator=(const TaskWait&) = delete;
     ~TaskWait();
 
-    // Begins the other task if nobody has. False when it is over already and the waiting one goes on at once.
-    bool Suspend(TaskState& waiting, std::coroutine_handle<> at);
+    // Begins the other task if nobody has.
+    void Begin(TaskState& waiting, std::coroutine_handle<> at);
+    // False when there is nothing to wait for: the other one is over.
+    bool Register();
+    void Unregister();
+    bool IsOver() const { return _waited->IsOver(); }
 
 protected:
     TaskState* _waited;

@@ -1,0 +1,55 @@
+#include "engine/app/app.h"
+#include "engine/app/window.h"
+#include "engine/data/loads.h"
+#include "engine/data/workers.h"
+#include "engine/draw/renderer.h"
+#include "engine/figure/animators.h"
+#include "engine/input/touches.h"
+#include "engine/scene/life.h"
+#include "engine/scene/scenes.h"
+#include "engine/sound/sound_mixer.h"
+#include "engine/time/calls.h"
+#include "engine/time/clock.h"
+#include "engine/time/tweens.h"
+#include "engine/time/waits.h"
+#include "engine/ui/layout.h"
+
+namespace Engine {
+
+// The order of everything that happens in a frame. The engine's README explains what the app may rely on.
+void App::Frame() {
+    Clock::BeginFrame();
+
+    TakeSystemEvents();
+    Touches::Dispatch();
+    Workers::DeliverArrivals();
+    Loads::Deliver();
+    Scenes::Change();
+
+    Life::RunFirstFrames();
+    for (int step = Clock::TakeFixedSteps(); step > 0; --step) {
+        Life::RunFixedStep();
+        Waits::Resume(FrameStage::FixedStep);
+    }
+    Life::RunUpdates();
+    Waits::Resume(FrameStage::Routines);
+    Calls::Run();
+
+    Animators::Update();
+    Tweens::Update();
+    Tweens::BeginNew();
+    Layout::FollowCameras();
+    Life::RunLateUpdates();
+
+    Life::DestroyWaiting();
+    Layout::Update();
+    Waits::Resume(FrameStage::EndOfFrame);
+    Tweens::BeginNew();
+    Layout::Update();
+
+    Renderer::Draw();
+    SoundMixer::Update();
+    Life::FreeMemory();
+}
+
+}  // namespace Engine

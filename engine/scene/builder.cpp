@@ -1,0 +1,107 @@
+#include "engine/scene/builder.h"
+
+#include "engine/data/content.h"
+#include "engine/data/log.h"
+#include "engine/scene/component.h"
+#include "engine/scene/json_fields.h"
+#include "engine/scene/layers.h"
+#include "engine/scene/template.h"
+
+namespace Engine {
+namespace {
+
+// The object's own members. Those that are no members of its own are left to the builder.
+struct ObjectFields {
+    Vec3 position, angles, scale = Vec3::One;
+    bool isActive = true;
+    std::string layer, tag;
+
+    void Describe(Fields& field) {
+        field("position", position);
+        field("angles", angles);
+        field("angle", angles.z);
+        field("scale", scale);
+        field("active", isActive);
+        field("layer", layer);
+        field("tag", tag);
+    }
+};
+
+bool IsComponent(const std::string& name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
+
+}  // namespace
+
+void Builder::Build(const Json& text, const std::string& file) {
+    Make(_root, text, file, _root);
+    Fill();
+}
+
+void Builder::Make(SceneObject& object, const Json& text, const std::string& file, SceneObject& root) {
+    if (text.kind != Json::Kind::Object) {
+        Log::Error("{0}:{1}: {2}: an object with its components is wanted here", file, text.line, object.Path());
+        return;
+    }
+    if (const Json* key = text.Find("template")) {
+        const Template* source = Content::Find<Template>(key->text);
+        if (source)
+            Make(object, source->Text(), "templates/" + source->Key() + ".json", object);
+        else
+            Log::Error("{0}:{1}: {2}: there is no template \"{3}\"", file, key->line, object.Path(), key->text);
+    }
+
+    Json own = Json::Object();
+    own.line = text.line;
+    for (const Json& member : text.items) {
+        if (IsComponent(member.name)) {
+            MakeComponent(object, member, file, root);
+        } else if (member.name == "children") {
+            for (const Json& child : member.items) {
+                SceneObject* known = object.Find(child.name);
+                Make(known ? *known : *new SceneObject(child.name, &object), child, file, root);
+            }
+        } else if (member.name != "template") {
+            own.items.push_back(member);
+        }
+    }
+    if (own.items.empty()) return;
+
+    ObjectFields fields{object._position, object._angles, object._scale, object._isSwitchedOn, {}, object.tag};
+    {
+        JsonReader reader(own, {file, &object, &root});
+        fields.Describe(reader);
+    }
+    object._position = fields.position;
+    object._angles = fields.angles;
+    object._scale = fields.scale;
+    object._isSwitchedOn = fields.isActive;
+    object.tag = fields.tag;
+    if (!fields.layer.empty()) object.layer = Layers::Named(fields.layer);
+}
+
+void Builder::MakeComponent(SceneObject& object, const Json& text, const std::string& file, SceneObject& root) {
+    const auto space = text.name.find(' ');
+    std::string problem;
+    const Type* type = Type::Find(std::string_view(text.name).substr(0, space), &problem);
+    if (!type || !type->createComponent) {
+        if (type) problem = "\"" + text.name + "\" is no component";
+        Log::Error("{0}:{1}: {2}: {3}", file, text.line, object.Path(), problem);
+        return;
+    }
+    // A template's component is changed; one with a number is the second, third, ... of its type.
+    int number = space == text.name.npos ? 1 : std::atoi(text.name.c_str() + space);
+    for (Component* component : object._components) {
+        if (component->_type != type || --number > 0) continue;
+        _pending.push_back({component, &text, file, &root});
+        return;
+    }
+    _pending.push_back({&object.Attach(*type), &text, file, &root});
+}
+
+void Builder::Fill() {
+    for (const Pending& pending : _pending) {
+        JsonReader reader(*pending.text, {pending.file, pending.component->_object, pending.root});
+        pending.component->Describe(reader);
+    }
+}
+
+}  // namespace Engine

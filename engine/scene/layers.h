@@ -1,0 +1,14 @@
+#pragma once
+#include <string_view>
+
+namespace Engine {
+
+// The names of the layers that objects can be on, for cameras and searches that look at some of them only. A name is a
+// layer from its first use on; layer 0 is "Default".
+class Layers {
+public:
+    static int Named(std::string_view name);
+    static int Find(std::string_view name);  // -1 when nothing has used it yet
+};
+
+}  // namespace Engine

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/type.h"
+
+namespace Engine {
+
+class Component;
+class SceneObject;
+
+// Runs the hooks of all components at their time. The frame calls the lower half; objects call the upper one.
+class Life {
+public:
+    // Brings everything below an object into the state that its switches ask for: runs the created and enabled hooks
+    // of what has become active, the disabled hooks of what has become inactive.
+    static void Settle(SceneObject& object);
+    static void Settle(Component& component);
+
+    static void DestroyLater(SceneObject& object);
+    static void DestroyLater(Component& component);
+    static void DestroyNow(SceneObject& object);
+    static void DestroyNow(Component& component);
+    static bool WaitsForEnd(const SceneObject& object);
+    static void SetDoomed(SceneObject& object, bool isDoomed);
+
+    static void RunFirstFrames();  // until nothing new has appeared
+    static void RunFixedStep();
+    static void RunUpdates();
+    static void RunLateUpdates();
+    static void DestroyWaiting();
+    static void FreeMemory();  // of what was destroyed: only when no hook can be running
+
+    static void SendPause(bool isPaused);
+    static void SendFocus(bool hasFocus);
+
+private:
+    static void CollectComponents(SceneObject& object, std::vector<Component*>& all);
+    static void SetActiveFlags(SceneObject& object);
+    static bool ShouldBeEnabled(const Component& component);
+    static void Enable(Component& component);
+    static void Disable(Component& component);
+    static void Bury(Component& component);  // its last hooks
+    static void Empty(SceneObject& object);
+    static void RunHook(Hook hook, const char* name, void (Component::*method)());
+    static void ListNewcomers();
+};
+
+}  // namespace Engine

@@ -1,0 +1,109 @@
+#include <algorithm>
+#include <memory>
+#include <set>
+
+#include "engine/data/content.h"
+#include "engine/scene/component.h"
+#include "engine/scene/json_fields.h"
+#include "engine/scene/template.h"
+
+namespace Engine {
+namespace {
+
+class Collector;
+
+// Reads the fields of a component that nobody will use, only to see which assets they name.
+class NameReader : public JsonReader {
+public:
+    NameReader(const Json& text, Collector& collector) : JsonReader(text, {}, true), _collector(collector) {}
+    void Mistake(std::string_view) override {}  // whoever builds the objects reports them
+
+protected:
+    SceneObject* Object(SceneObject*) override { return nullptr; }
+    Asset* AssetIn(std::string_view folder, Asset* asset) override;
+    std::optional<NamedMethod> Call() override { return {}; }
+
+private:
+    Collector& _collector;
+};
+
+// Goes through the fields of a live data asset.
+class AssetWalker : public JsonWriter {
+public:
+    explicit AssetWalker(Collector& collector) : _collector(collector) {}
+
+protected:
+    Asset* AssetIn(std::string_view folder, Asset* asset) override;
+
+private:
+    Collector& _collector;
+};
+
+class Collector {
+public:
+    std::vector<Asset*> assets;
+
+    void Add(Asset* asset) {
+        if (!asset || !_known.insert(asset).second) return;
+        assets.push_back(asset);
+        if (const auto* source = dynamic_cast<Template*>(asset)) AddObjects(source->Text());
+        if (auto* data = dynamic_cast<DataAsset*>(asset)) AddFields(*data);
+    }
+
+    void AddFields(DataAsset& asset) {
+        AssetWalker walker(*this);
+        asset.Describe(walker);
+    }
+
+    void AddObjects(const Json& text) {
+        for (const Json& member : text.items) {
+            if (member.name == "children") {
+                for (const Json& child : member.items) AddObjects(child);
+            } else if (member.name == "template") {
+                Add(Content::Find<Template>(member.text));
+            } else if (const Type* type = Type::Find(member.name.substr(0, member.name.find(' ')));
+                       type && type->createComponent) {
+                const std::unique_ptr<Component> unused(type->createComponent());
+                NameReader reader(member, *this);
+                unused->Describe(reader);
+            }
+        }
+    }
+
+private:
+    std::set<Asset*> _known;
+};
+
+Asset* NameReader::AssetIn(std::string_view folder, Asset* asset) {
+    Asset* found = JsonReader::AssetIn(folder, asset);
+    _collector.Add(found);
+    return found;
+}
+
+Asset* AssetWalker::AssetIn(std::string_view, Asset* asset) {
+    _collector.Add(asset);
+    return asset;
+}
+
+}  // namespace
+
+std::vector<Asset*> AssetsNamedBy(const Json& objects) {
+    Collector collector;
+    collector.AddObjects(objects);
+    return std::move(collector.assets);
+}
+
+std::vector<Asset*> AssetsNamedBy(const Template& source) { return AssetsNamedBy(source.Text()); }
+
+std::vector<Asset*> AssetsNamedBy(DataAsset& asset) {
+    Collector collector;
+    collector.AddFields(asset);
+    return std::move(collector.assets);
+}
+
+void FillFromText(DataAsset& asset, const Json& fields, const std::string& file) {
+    JsonReader reader(fields, {file});
+    asset.Describe(reader);
+}
+
+}  // namespace Engine

@@ -1,0 +1,186 @@
+#include "engine/scene/object.h"
+
+#include <algorithm>
+
+#include "engine/scene/builder.h"
+#include "engine/scene/component.h"
+#include "engine/scene/life.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+
+namespace Engine {
+
+SceneObject::SceneObject(std::string name, SceneObject* parent) : _name(std::move(name)), _parent(parent) {
+    static int count = 0;
+    _id = ++count;
+    if (parent) parent->_children.push_back(this);
+}
+
+SceneObject::~SceneObject() {
+    for (SceneObject* child : _children) delete child;
+    for (Component* component : _components) delete component;
+}
+
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+    SceneObject& object = *new SceneObject(std::move(name), parent ? parent : &Scenes::Home());
+    Life::Settle(object);
+    return object;
+}
+
+SceneObject& SceneObject::Create(const Template& source, SceneObject* parent) {
+    const std::string_view key = source.Key();
+    SceneObject& object =
+        *new SceneObject(std::string(key.substr(key.rfind('/') + 1)), parent ? parent : &Scenes::Home());
+    Builder(object).Build(source.Text(), "templates/" + source.Key() + ".json");
+    Life::Settle(object);
+    return object;
+}
+
+std::string SceneObject::Path() const { return (_parent ? _parent->Path() : "") + "/" + _name; }
+
+Scene& SceneObject::GetScene() const {
+    const SceneObject* root = this;
+    while (root->_parent) root = root->_parent;
+    return *root->_scene;
+}
+
+// Hierarchy
+
+void SceneObject::SetParent(SceneObject& parent, bool keepWorldPlace) {
+    if (&parent == _parent || parent.IsWithin(*this) || _isDead) return;
+    const Matrix world = World();
+    LeaveParent();
+    _parent = &parent;
+    parent._children.push_back(this);
+    if (keepWorldPlace) {
+        const Matrix local = parent.World().Inverse() * world;
+        _position = local.Position();
+        _angles = local.Angles();
+        _scale = local.Scale();
+    }
+    ChangePlace();
+    if (_isDoomed != parent._isDoomed && !Life::WaitsForEnd(*this)) Life::SetDoomed(*this, parent._isDoomed);
+    Life::Settle(*this);
+}
+
+void SceneObject::LeaveParent() {
+    if (!_parent) return;
+    std::erase(_parent->_children, this);
+    _parent = nullptr;
+}
+
+int SceneObject::SiblingIndex() const {
+    if (!_parent) return 0;
+    const auto& siblings = _parent->_children;
+    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+    if (!_parent) return;
+    auto& siblings = _parent->_children;
+    std::erase(siblings, this);
+    siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+}
+
+bool SceneObject::IsWithin(const SceneObject& ancestor) const {
+    for (const SceneObject* object = this; object; object = object->_parent) {
+        if (object == &ancestor) return true;
+    }
+    return false;
+}
+
+SceneObject* SceneObject::Find(std::string_view path) const {
+    const SceneObject* object = this;
+    while (object && !path.empty()) {
+        const std::string_view name = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(path.size(), name.size() + 1));
+        if (name.empty() || name == ".") continue;
+        if (name == "..") {
+            object = object->_parent;
+            continue;
+        }
+        const auto child = std::find_if(object->_children.begin(), object->_children.end(),
+                                        [&](const SceneObject* c) { return c->_name == name; });
+        object = child == object->_children.end() ? nullptr : *child;
+    }
+    return const_cast<SceneObject*>(object);
+}
+
+void SceneObject::SetActive(bool isOn) {
+    if (_isSwitchedOn == isOn || _isDead) return;
+    _isSwitchedOn = isOn;
+    Life::Settle(*this);
+}
+
+// Place
+
+void SceneObject::SetLocalPosition(Vec3 position) {
+    if (position == _position) return;
+    _position = position;
+    ChangePlace();
+}
+
+void SceneObject::SetLocalAngles(Vec3 angles) {
+    if (angles == _angles) return;
+    _angles = angles;
+    ChangePlace();
+}
+
+void SceneObject::SetLocalScale(Vec3 scale) {
+    if (scale == _scale) return;
+    _scale = scale;
+    ChangePlace();
+}
+
+void SceneObject::SetPosition(Vec3 position) {
+    SetLocalPosition(_parent ? _parent->ToLocal(position) : position);
+}
+
+Vec3 SceneObject::Scale() const { return _parent ? _parent->Scale() * _scale : _scale; }
+
+const Matrix& SceneObject::World() const {
+    if (!_isWorldKnown) {
+        _world = Matrix::Placed(_position, _angles, _scale);
+        if (_parent) _world = _parent->World() * _world;
+        _isWorldKnown = true;
+    }
+    return _world;
+}
+
+// A child's world place is only known while its parent's is: so the walk may stop at the first unknown one.
+void SceneObject::ChangePlace() {
+    if (!_isWorldKnown) return;
+    _isWorldKnown = false;
+    ++_placeVersion;
+    for (SceneObject* child : _children) child->ChangePlace();
+}
+
+unsigned SceneObject::PlaceVersion() const {
+    World();  // a change that nobody has looked at yet would not be counted again
+    return _placeVersion;
+}
+
+// Components
+
+Component& SceneObject::Add(const Type& type) {
+    Component& component = Attach(type);
+    Life::Settle(component);
+    return component;
+}
+
+Component& SceneObject::Attach(const Type& type) {
+    Component& component = *type.createComponent();
+    component._object = this;
+    component._type = &type;
+    _components.push_back(&component);
+    _hooks = _hooks | type.hooks;
+    return component;
+}
+
+void SceneObject::Forget(Component& component) {
+    std::erase(_components, &component);
+    _hooks = Hook::None;
+    for (const Component* other : _components) _hooks = _hooks | other->_type->hooks;
+}
+
+}  // namespace Engine

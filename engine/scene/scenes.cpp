@@ -1,0 +1,304 @@
+#include "engine/scene/scenes.h"
+
+#include <algorithm>
+
+#include "engine/data/content.h"
+#include "engine/data/loading.h"
+#include "engine/data/log.h"
+#include "engine/scene/builder.h"
+#include "engine/scene/json_fields.h"
+#include "engine/scene/life.h"
+#include "engine/time/wait.h"
+
+namespace Engine {
+
+class SceneLoadState {
+public:
+    enum class Stage { Asked, Loading, Ready, Active, Failed, Cancelled };
+
+    std::string name;  // as the content writes it
+    SceneMode mode;
+    SceneActivation activation;
+    bool isByKey;
+
+    Stage stage = Stage::Asked;
+    std::string problem;
+    const Json* text = nullptr;
+    std::vector<Use> uses;
+    Ref<Scene> scene;
+    std::vector<Callback<SceneLoad>> calls;  // told once it is ready or has failed
+
+    bool IsWaiting() const { return stage <= Stage::Ready; }
+    void Fail(std::string why) {
+        problem = std::move(why);
+        stage = Stage::Failed;
+        uses.clear();
+        Log::Error("The scene \"{0}\" can't be loaded: {1}", name, problem);
+    }
+};
+
+namespace {
+
+using Stage = SceneLoadState::Stage;
+
+struct State {
+    std::vector<std::unique_ptr<Scene>> scenes;
+    std::unique_ptr<Scene> kept;  // the home of what outlives scene changes
+    Ref<Scene> active;
+    std::vector<std::shared_ptr<SceneLoadState>> loads;  // those whose scene isn't there yet, in the order asked
+    std::vector<Ref<Scene>> leaving;
+    std::vector<std::unique_ptr<Scene>> left;  // until no code of theirs can be running
+    Event<std::string_view, std::string_view> activeChanged;
+};
+State state;
+
+bool IsSame(std::string_view a, std::string_view b) {
+    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                      [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+}
+
+// The name as the content writes it; empty when it has no such scene.
+std::string KnownName(std::string_view name) {
+    for (const std::string& key : Content::KeysIn("scenes")) {
+        if (IsSame(key, name)) return key;
+    }
+    return {};
+}
+
+std::shared_ptr<SceneLoadState> Ask(std::string_view name, SceneMode mode, SceneActivation activation, bool isByKey) {
+    // The child wants the last one that was asked for: an earlier change that still waits gives way.
+    if (mode == SceneMode::Single) {
+        for (const auto& load : state.loads) {
+            if (load->mode == SceneMode::Single) load->stage = Stage::Cancelled;
+        }
+    }
+    auto load = std::make_shared<SceneLoadState>();
+    load->name = name;
+    load->mode = mode;
+    load->activation = activation;
+    load->isByKey = isByKey;
+    state.loads.push_back(load);
+    return load;
+}
+
+}  // namespace
+
+Scene::Scene(std::string name) : _name(std::move(name)) {
+    _root = new SceneObject(_name, nullptr);
+    _root->_scene = this;
+    Life::Settle(*_root);
+}
+
+// Loads
+
+SceneLoad Scenes::Load(std::string_view name, SceneMode mode, SceneActivation activation) {
+    SceneLoad load;
+    load._state = Ask(name, mode, activation, false);
+    return load;
+}
+
+SceneLoad Scenes::LoadByKey(const AssetReference& scene, SceneMode mode, SceneActivation activation) {
+    SceneLoad load;
+    load._state = Ask(scene.Key(), mode, activation, true);
+    return load;
+}
+
+bool SceneLoad::IsValid() const {
+    return _state && _state->stage != Stage::Cancelled && (_state->stage != Stage::Active || _state->scene);
+}
+bool SceneLoad::IsReady() const { return _state && (_state->stage == Stage::Ready || _state->stage == Stage::Active); }
+bool SceneLoad::HasFailed() const { return _state && _state->stage == Stage::Failed; }
+bool SceneLoad::IsDone() const {
+    return _state && (_state->stage == Stage::Active || HasFailed() || (_state->isByKey && IsReady()));
+}
+std::string SceneLoad::Problem() const { return _state ? _state->problem : ""; }
+Scene* SceneLoad::Result() const { return _state ? _state->scene.Get() : nullptr; }
+
+float SceneLoad::Progress() const {
+    if (!_state) return 0;
+    if (IsDone()) return 1;
+    if (IsReady()) return 0.9f;
+    if (_state->uses.empty()) return 0;
+    const auto here = std::count_if(_state->uses.begin(), _state->uses.end(), [](const Use& u) { return u.IsHere(); });
+    return 0.9f * float(here) / float(_state->uses.size());
+}
+
+void SceneLoad::SetActivation(SceneActivation activation) const {
+    if (_state) _state->activation = activation;
+}
+
+Task<> SceneLoad::Activate() const {
+    SetActivation(SceneActivation::AtOnce);
+    const SceneLoad load = *this;
+    co_await Until([load] { return !load.IsValid() || load.HasFailed() || load.Result(); });
+}
+
+Task<> SceneLoad::WhenReady() const {
+    const SceneLoad load = *this;
+    co_await Until([load] { return !load.IsValid() || load.HasFailed() || load.IsReady(); });
+}
+
+Task<> SceneLoad::WhenDone() const {
+    const SceneLoad load = *this;
+    co_await Until([load] { return !load.IsValid() || load.IsDone(); });
+}
+
+const SceneLoad& SceneLoad::Then(Callback<SceneLoad> call) const {
+    if (!_state) return *this;
+    _state->calls.push_back(std::move(call));
+    if (std::find(state.loads.begin(), state.loads.end(), _state) == state.loads.end()) state.loads.push_back(_state);
+    return *this;
+}
+
+// Changes between two frames
+
+void Scenes::Change() {
+    state.left.clear();
+    for (const Ref<Scene>& scene : std::exchange(state.leaving, {})) {
+        if (scene) Destroy(*scene);
+    }
+    for (const auto& load : std::vector(state.loads)) {
+        Tell(load);
+        Prepare(*load);
+        if (load->stage != Stage::Ready) continue;
+        if (load->activation == SceneActivation::AtOnce)
+            Activate(*load);
+        else if (load.use_count() == 2)
+            load->stage = Stage::Cancelled;  // held, and forgotten by everybody
+    }
+    std::erase_if(state.loads, [](const auto& load) { return !load->IsWaiting() && load->calls.empty(); });
+}
+
+void Scenes::Tell(const std::shared_ptr<SceneLoadState>& load) {
+    if (load->stage == Stage::Cancelled) load->calls.clear();
+    if (load->stage < Stage::Ready) return;
+    SceneLoad handle;
+    handle._state = load;
+    for (const auto& call : std::exchange(load->calls, {})) {
+        Guarded("What follows the load of a scene", call.Owner().Get(), [&] { call(handle); });
+    }
+}
+
+void Scenes::Prepare(SceneLoadState& load) {
+    if (load.stage == Stage::Asked) {
+        const std::string known = KnownName(load.name);
+        if (known.empty()) return load.Fail("the content has no scene of that name");
+        load.name = known;
+        try {
+            load.text = Content::Text("scenes", known);
+        } catch (const std::exception& error) {
+            return load.Fail(error.what());
+        }
+        for (Asset* asset : AssetsNamedBy(*load.text)) {
+            if (auto* heavy = dynamic_cast<HeavyAsset*>(asset)) load.uses.emplace_back(heavy->GetResident());
+        }
+        load.stage = Stage::Loading;
+    }
+    if (load.stage == Stage::Loading) {
+        const bool isHere = std::all_of(load.uses.begin(), load.uses.end(), [](const Use& u) { return u.IsHere(); });
+        if (isHere) load.stage = Stage::Ready;
+    }
+}
+
+void Scenes::Activate(SceneLoadState& load) {
+    std::vector<Ref<Scene>> old;
+    if (load.mode == SceneMode::Single) old.assign(Loaded().begin(), Loaded().end());
+
+    Scene& scene = *state.scenes.emplace_back(new Scene(load.name));
+    if (load.mode == SceneMode::Single || !state.active) SetActive(&scene);
+    for (const Ref<Scene>& gone : old) {
+        if (gone) Destroy(*gone);
+    }
+    scene._uses = std::move(load.uses);
+    load.scene = scene;
+    load.stage = Stage::Active;
+    Builder(scene.Root()).Build(*load.text, "scenes/" + load.name + ".json");
+    Life::Settle(scene.Root());
+}
+
+void Scenes::Destroy(Scene& scene) {
+    const auto place =
+        std::find_if(state.scenes.begin(), state.scenes.end(), [&](const auto& s) { return s.get() == &scene; });
+    if (place == state.scenes.end()) return;
+    state.left.push_back(std::move(*place));
+    state.scenes.erase(place);
+    Engine::DestroyNow(&scene.Root());
+    const bool wasActive = state.active == &scene;
+    scene.EmptyReferences();
+    if (wasActive && !state.scenes.empty()) SetActive(state.scenes.back().get());
+}
+
+void Scenes::Unload(const SceneLoad& load) {
+    if (!load._state) return;
+    if (load._state->IsWaiting()) load._state->stage = Stage::Cancelled;
+    Unload(load.Result());
+}
+
+void Scenes::Unload(Scene* scene) {
+    if (scene) state.leaving.emplace_back(scene);
+}
+
+// What is there
+
+bool Scenes::Exists(std::string_view name) { return !KnownName(name).empty(); }
+Scene* Scenes::Active() { return state.active.Get(); }
+
+void Scenes::SetActive(Scene* scene) {
+    if (!scene || state.active == scene) return;
+    const std::string old = state.active ? state.active->Name() : "";
+    state.active = scene;
+    Guarded("A listener to the change of scene", nullptr, [&] { state.activeChanged.Raise(old, scene->Name()); });
+}
+
+Event<std::string_view, std::string_view>& Scenes::Event_ActiveChanged() { return state.activeChanged; }
+
+std::vector<Scene*> Scenes::Loaded() {
+    std::vector<Scene*> scenes;
+    for (const auto& scene : state.scenes) scenes.push_back(scene.get());
+    return scenes;
+}
+
+Scene* Scenes::Find(std::string_view name) {
+    for (const auto& scene : state.scenes) {
+        if (IsSame(scene->Name(), name)) return scene.get();
+    }
+    return nullptr;
+}
+
+SceneObject& Scenes::Home() {
+    if (!state.active) state.active = *state.scenes.emplace_back(new Scene("Empty"));
+    return state.active->Root();
+}
+
+void Scenes::Keep(SceneObject& object) {
+    if (!state.kept) state.kept.reset(new Scene("Kept"));
+    if (!object.IsWithin(state.kept->Root())) object.SetParent(state.kept->Root());
+}
+
+std::vector<SceneObject*> Scenes::Roots() {
+    std::vector<SceneObject*> roots;
+    if (state.kept) roots.push_back(&state.kept->Root());
+    for (const auto& scene : state.scenes) roots.push_back(&scene->Root());
+    return roots;
+}
+
+SceneObject* Scenes::FindObject(std::string_view path) {
+    if (path.starts_with('/')) path.remove_prefix(1);
+    for (SceneObject* root : Roots()) {
+        if (path == root->Name()) return root;
+        if (path.starts_with(root->Name() + "/")) {
+            if (SceneObject* found = root->Find(path.substr(root->Name().size() + 1))) return found;
+        }
+        if (SceneObject* found = root->Find(path)) return found;
+    }
+    return nullptr;
+}
+
+void Scenes::Close() {
+    for (Scene* scene : Loaded()) Destroy(*scene);
+    if (state.kept) Engine::DestroyNow(&state.kept->Root());
+    Life::FreeMemory();
+    state = {};
+}
+
+}  // namespace Engine
