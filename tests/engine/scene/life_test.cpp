@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/template.h"
+#include "tests/engine/scene/diary.h"
+#include "tests/test_app.h"
+
+namespace Engine {
+namespace {
+
+const Registered<Diary> registered;
+
+class Early : public Diary {
+public:
+    static constexpr int Order = -5;
+};
+class Last : public Diary {
+public:
+    static constexpr int Order = 5;
+};
+const Registered<Early, Last> registeredOrders;
+
+class Life : public testing::Test {
+protected:
+    void SetUp() override { Diary::Clear(); }
+    void TearDown() override { Diary::Clear(); }
+};
+
+TEST_F(Life, HooksComeInTheirOrderForTheWholeScene) {
+    TestApp app(R"({ "children": { "A": { "Diary": {} }, "B": { "Last": {} }, "C": { "Early": {} } } })");
+    EXPECT_EQ(Diary::Take(),
+              "C created, A created, B created, C enabled, A enabled, B enabled, C first, A first, B first, "
+              "C update, A update, B update, C late, A late, B late");
+
+    Destroy(&app["A"]);
+    EXPECT_EQ(Diary::Take(), "");
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "C update, B update, C late, B late, A disabled, A destroyed");
+}
+
+TEST_F(Life, AnInactiveObjectIsCreatedWhenItIsFirstActivated) {
+    TestApp app(R"({ "children": { "A": { "active": false, "Diary": {} } } })");
+    EXPECT_EQ(Diary::Take(), "");
+
+    app["A"].SetActive(true);
+    EXPECT_EQ(Diary::Take(), "A created, A enabled");
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "A first, A update, A late");
+
+    app["A"].SetActive(false);
+    app["A"].SetActive(true);
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "A disabled, A enabled, A update, A late");
+}
+
+TEST_F(Life, WhatSwitchesItselfOffWhileItIsCreatedStillHasItsChildrenCreated) {
+    Diary::onCreated = [](Diary& diary) {
+        if (diary.Name() == "A") diary.Object().SetActive(false);
+    };
+    TestApp app(R"({ "children": { "A": { "Diary": {}, "children": { "B": { "Diary": {} } } } } })");
+    EXPECT_EQ(Diary::Take(), "A created, B created");
+
+    app["A"].SetActive(true);
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "A enabled, B enabled, A first, B first, A update, B update, A late, B late");
+}
+
+TEST_F(Life, WhatDestroysItselfWhileItIsCreatedGetsItsLastHooksOnly) {
+    Diary::onCreated = [](Diary& diary) { Destroy(&diary.Object()); };
+    TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
+    EXPECT_EQ(Diary::Take(), "A created, A enabled, A disabled, A destroyed");
+}
+
+TEST_F(Life, ACopyOfATemplateIsReadyWhenTheCallReturns) {
+    TestApp app;
+    app.Put("templates", "star", R"({ "Diary": {}, "children": { "Ray": { "Diary": {} } } })");
+    const Template& star = *Content::Find<Template>("star");
+
+    SceneObject::Create(star);
+    EXPECT_EQ(Diary::Take(), "star created, Ray created, star enabled, Ray enabled");
+
+    SceneObject& holder = SceneObject::Create("Holder");
+    holder.SetActive(false);
+    SceneObject& copy = SceneObject::Create(star, &holder);
+    EXPECT_EQ(Diary::Take(), "");
+    copy.SetParent(Scenes::Home());
+    EXPECT_EQ(Diary::Take(), "star created, Ray created, star enabled, Ray enabled");
+}
+
+TEST_F(Life, TheImmediateFormOfDestructionEmptiesReferencesInsideTheCall) {
+    TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
+    const Ref<SceneObject> object = app["A"];
+    const Ref<Diary> diary = object->Get<Diary>();
+    Diary::Take();
+
+    Destroy(object);
+    EXPECT_TRUE(object && diary) << "it is there until the end of the frame";
+    Diary::onUpdate = [](Diary& self) { DestroyNow(&self.Object()); };  // its own code is running
+    DestroyNow(object);
+    DestroyNow(object);
+    EXPECT_FALSE(object || diary);
+    EXPECT_EQ(Diary::Take(), "A disabled, A destroyed");
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "");
+}
+
+TEST_F(Life, AnExceptionFromAHookStopsNothingElse) {
+    Diary::onUpdate = [](Diary& diary) {
+        if (diary.Name() == "A") throw std::runtime_error("oh no");
+    };
+    TestApp app(R"({ "children": { "A": { "Diary": {} }, "B": { "Diary": {} } } })");
+    app.ExpectError("/test/A: Diary.OnUpdate: std::runtime_error: oh no");
+    EXPECT_NE(Diary::entries.find("A update, B update, A late"), std::string::npos);
+}
+
+TEST_F(Life, WhatAppearsDuringAFrameHasItsFirstFrameBeforeAnythingElse) {
+    bool hasMade = false;
+    Diary::onUpdate = [&](Diary&) {
+        if (!std::exchange(hasMade, true)) SceneObject::Create("B").Add<Diary>();
+    };
+    Diary::onFirstFrame = [](Diary& diary) {
+        if (diary.Name() == "A") SceneObject::Create("C").Add<Diary>();
+    };
+    TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
+    EXPECT_EQ(Diary::Take(),
+              "A created, A enabled, A first, C created, C enabled, C first, "
+              "A update, B created, B enabled, C update, A late, C late");
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "B first, A update, C update, B update, A late, C late, B late");
+}
+
+TEST_F(Life, AnObjectKeepsItsPlaceInTheWorldWhenItMovesToAnotherParent) {
+    TestApp app(R"({ "children": {
+        "A": { "position": [10, 0], "angle": 90, "scale": 2, "children": { "Leaf": { "position": [1, 0] } } },
+        "B": { "position": [0, 5], "scale": [-1, 1] } } })");
+    SceneObject& leaf = app["A/Leaf"];
+    EXPECT_NEAR(leaf.Position().x, 10, 1e-4);
+    EXPECT_NEAR(leaf.Position().y, 2, 1e-4);
+
+    leaf.SetParent(app["B"]);
+    EXPECT_NEAR(leaf.Position().x, 10, 1e-4);
+    EXPECT_NEAR(leaf.Position().y, 2, 1e-4);
+    leaf.SetParent(app["A"], false);
+    leaf.SetLocalPosition({1, 0});
+    EXPECT_NEAR(leaf.Position().y, 2, 1);
+}
+
+}  // namespace
+}  // namespace Engine
