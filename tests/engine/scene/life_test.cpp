@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/data/content.h"
 #include "engine/scene/template.h"
 #include "tests/engine/scene/diary.h"
 #include "tests/test_app.h"

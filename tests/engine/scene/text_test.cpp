@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/scene/component.h"
 #include "engine/scene/json_fields.h"
 #include "tests/test_app.h"
 
