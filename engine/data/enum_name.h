@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <iterator>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -39,13 +40,18 @@ constexpr auto NamesOf(std::integer_sequence<int, I...>) {
 template <class E>
 inline constexpr auto EnumNames = Detail::NamesOf<E>(std::make_integer_sequence<int, EnumMax<E> - EnumMin<E> + 1>());
 
+// Empty for a value that has no name.
+template <class E>
+constexpr std::string_view KnownEnumName(E value) {
+    const auto index = static_cast<long long>(value) - EnumMin<E>;
+    return index >= 0 && index < std::ssize(EnumNames<E>) ? EnumNames<E>[index] : std::string_view();
+}
+
+// The name of a value as its code writes it ("InOutSine"); its number when it has no name.
 template <class E>
 requires std::is_enum_v<E> std::string EnumName(E value) {
-    const int index = static_cast<int>(value) - EnumMin<E>;
-    if (index >= 0 && index < int(EnumNames<E>.size()) && !EnumNames<E>[index].empty()) {
-        return std::string(EnumNames<E>[index]);
-    }
-    return std::to_string(static_cast<long long>(value));
+    const std::string_view name = KnownEnumName(value);
+    return name.empty() ? std::to_string(static_cast<long long>(value)) : std::string(name);
 }
 
 template <class E>

@@ -12,11 +12,14 @@ struct DateTime {
 
     std::int64_t ticks = 0;
 
+    // Parts beyond their range carry over: the 30th of February is the 1st or 2nd of March.
     static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
+    static bool IsDate(int year, int month, int day);  // whether the calendar has that day, in the years 1 to 9999
 
     int Year() const;
-    int Month() const;  // 1 to 12
-    int Day() const;    // 1 to 31
+    int Month() const;    // 1 to 12
+    int Day() const;      // 1 to 31
+    int Weekday() const;  // 0 (Sunday) to 6
     int Hour() const { return int(ticks / (3600 * TicksPerSecond) % 24); }
     int Minute() const { return int(ticks / (60 * TicksPerSecond) % 60); }
     int Second() const { return int(ticks / TicksPerSecond % 60); }

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/time/date_time.h"
+
+namespace Engine {
+
+// A date as text, "12/24/2026 18:05:09" without a pattern. "O" writes all of it, "2026-12-24T18:05:09.1234567Z", and
+// "R" the form of HTTP, "Thu, 24 Dec 2026 18:05:09 GMT"; both are meant for UTC. In other patterns y, M, d, H, m, s and
+// f stand for the parts of the date, each as long as it is to be ("yyyy-MM-dd", "HH:mm:ss.fff"; MMM and ddd are names),
+// and any other text is written as it is.
+std::string DateText(DateTime date, std::string_view pattern = {});
+
+}  // namespace Engine

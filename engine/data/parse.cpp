@@ -1,0 +1,52 @@
+#include "engine/data/parse.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace Engine {
+namespace {
+
+std::string_view Trimmed(std::string_view text) {
+    constexpr std::string_view space = " \t\r\n\v\f";
+    const auto first = text.find_first_not_of(space);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(space) - first + 1);
+}
+
+template <class T>
+std::optional<T> ParseNumber(std::string_view text) {
+    text = Trimmed(text);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    T value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc() || end != text.data() + text.size()) return {};
+    return value;
+}
+
+template <class T>
+std::optional<T> ParseReal(std::string_view text) {
+    const auto value = ParseNumber<T>(text);
+    return value && std::isfinite(*value) ? value : std::nullopt;
+}
+
+bool IsWord(std::string_view text, std::string_view word) {
+    return std::equal(text.begin(), text.end(), word.begin(), word.end(),
+                      [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a - 'A' + 'a' : a) == b; });
+}
+
+}  // namespace
+
+std::optional<int> ParseInt(std::string_view text) { return ParseNumber<int>(text); }
+std::optional<std::int64_t> ParseLong(std::string_view text) { return ParseNumber<std::int64_t>(text); }
+std::optional<float> ParseFloat(std::string_view text) { return ParseReal<float>(text); }
+std::optional<double> ParseDouble(std::string_view text) { return ParseReal<double>(text); }
+
+std::optional<bool> ParseBool(std::string_view text) {
+    text = Trimmed(text);
+    if (IsWord(text, "true")) return true;
+    if (IsWord(text, "false")) return false;
+    return {};
+}
+
+}  // namespace Engine

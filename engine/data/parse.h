@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+// Values from text, the same in every locale. The whole text must be the value; white space around it is allowed.
+namespace Engine {
+
+std::optional<int> ParseInt(std::string_view text);
+std::optional<std::int64_t> ParseLong(std::string_view text);
+
+// Finite numbers only, with "." before the fraction, with or without an exponent.
+std::optional<float> ParseFloat(std::string_view text);
+std::optional<double> ParseDouble(std::string_view text);
+
+std::optional<bool> ParseBool(std::string_view text);  // "true" or "false", in capitals or not
+
+}  // namespace Engine
