@@ -128,19 +128,19 @@ void SceneLoad::SetActivation(SceneActivation activation) const {
 }
 
 Task<> SceneLoad::Activate() const {
-    SetActivation(SceneActivation::AtOnce);
     const SceneLoad load = *this;
-    co_await Until([load] { return !load.IsValid() || load.HasFailed() || load.Result(); });
+    load.SetActivation(SceneActivation::AtOnce);
+    while (load.IsValid() && !load.HasFailed() && !load.Result()) co_await NextFrame();
 }
 
 Task<> SceneLoad::WhenReady() const {
     const SceneLoad load = *this;
-    co_await Until([load] { return !load.IsValid() || load.HasFailed() || load.IsReady(); });
+    while (load.IsValid() && !load.HasFailed() && !load.IsReady()) co_await NextFrame();
 }
 
 Task<> SceneLoad::WhenDone() const {
     const SceneLoad load = *this;
-    co_await Until([load] { return !load.IsValid() || load.IsDone(); });
+    while (load.IsValid() && !load.IsDone()) co_await NextFrame();
 }
 
 const SceneLoad& SceneLoad::Then(Callback<SceneLoad> call) const {
@@ -201,8 +201,9 @@ void Scenes::Prepare(SceneLoadState& load) {
 }
 
 void Scenes::Activate(SceneLoadState& load) {
+    const std::vector<Scene*> loaded = Loaded();
     std::vector<Ref<Scene>> old;
-    if (load.mode == SceneMode::Single) old.assign(Loaded().begin(), Loaded().end());
+    if (load.mode == SceneMode::Single) old.assign(loaded.begin(), loaded.end());
 
     Scene& scene = *state.scenes.emplace_back(new Scene(load.name));
     if (load.mode == SceneMode::Single || !state.active) SetActive(&scene);

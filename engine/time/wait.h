@@ -1,5 +1,5 @@
 #pragma once
-#include <functional>
+#include <type_traits>
 #include <vector>
 
 #include "engine/time/task.h"
@@ -79,15 +79,18 @@ private:
 };
 
 // Goes on at once when the condition holds already; else it is looked at once a frame.
+template <class Condition>
 class Until : public ClockWait {
+    static_assert(std::is_trivially_destructible_v<Condition>,
+                  "g++ 12 destroys what a lambda inside a co_await has copied twice: capture references or pointers");
+
 public:
-    explicit Until(std::function<bool()> condition)
-        : ClockWait(FrameStage::Routines), _condition(std::move(condition)) {}
+    explicit Until(Condition condition) : ClockWait(FrameStage::Routines), _condition(condition) {}
     bool await_ready() const { return _condition(); }
 
 private:
     bool IsOver() override { return _condition(); }
-    std::function<bool()> _condition;
+    Condition _condition;
 };
 
 // Waits for all of them, or for the first to be over, which it names by its place. Tasks that nobody had begun are

@@ -42,8 +42,8 @@ TEST_F(ScenesTest, ASingleLoadReplacesEverythingBetweenTwoFrames) {
     EXPECT_FALSE(load.IsDone() || load.Result());
     EXPECT_EQ(Diary::entries, "") << "nothing happens inside the call";
     app.Frame();
-    EXPECT_EQ(Diary::Take().substr(0, 88),
-              "from test to Hills, Old disabled, Old destroyed, Tree created, Tree enabled, Tree first, ");
+    EXPECT_TRUE(Diary::Take().starts_with(
+        "from test to Hills, Old disabled, Old destroyed, Tree created, Tree enabled, Tree first, "));
     EXPECT_TRUE(load.IsDone());
     EXPECT_EQ(load.Progress(), 1);
     EXPECT_TRUE(app.IsActive("HILLS"));
