@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstdio>
 
+#include "engine/data/format.h"
+
 namespace Engine {
 
 void Fields::Value(Vec2& value) {
@@ -41,6 +43,23 @@ void Fields::Value(Color& value) {
         return Mistake("\"" + text + "\" is no colour: write \"#rrggbb\" or \"#rrggbbaa\"");
     }
     value = text.size() == 7 ? Color::Hex(number) : Color::Hex(number >> 8, (number & 255) / 255.f);
+}
+
+// As text: "2026-12-24T18:00:00.0000000Z".
+void Fields::Value(DateTime& value) {
+    std::string text = Format("{0:O}", value);
+    const std::string written = text;
+    Plain(text);
+    if (text == written) return;
+
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0, ticks = 0;
+    const int read =
+        std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d.%7d", &year, &month, &day, &hour, &minute, &second, &ticks);
+    if (read < 6 || !DateTime::IsDate(year, month, day)) {
+        return Mistake("\"" + text + "\" is no date: write \"yyyy-mm-ddThh:mm:ss\"");
+    }
+    value = DateTime::At(year, month, day, hour, minute, second);
+    value.ticks += ticks;
 }
 
 }  // namespace Engine

@@ -13,6 +13,7 @@
 #include "engine/math/color.h"
 #include "engine/math/vec.h"
 #include "engine/scene/event.h"
+#include "engine/time/date_time.h"
 
 namespace Engine {
 
@@ -37,8 +38,8 @@ struct NamedMethod {
 //         field.Method("UE_Play", this, &Menu::UE_Play);
 //     }
 //
-// Values may be bools, numbers, texts, enumerations (by name), points, colours, references, events, lists, maps by
-// name, optional values, and structures with a Describe of their own.
+// Values may be bools, numbers, texts, enumerations (by name), points, colours, dates, references, events, lists, maps
+// by name, optional values, and structures with a Describe of their own.
 class Fields {
 public:
     virtual ~Fields() = default;
@@ -62,6 +63,8 @@ public:
     template <class T>
     void Value(std::map<std::string, T>& map);
     template <class T>
+    void Value(std::map<int, T>& map);
+    template <class T>
     void Value(std::optional<T>& value);
     template <class T>
     void Value(Ref<T>& reference);
@@ -78,6 +81,7 @@ public:
     void Value(Vec3& value);
     void Value(Vec4& value);
     void Value(Color& value);
+    void Value(DateTime& value);
 
     // What a value is not, with the place where it stands.
     virtual void Mistake(std::string_view what) = 0;

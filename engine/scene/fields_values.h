@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/asset.h"
+#include "engine/data/parse.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/object.h"
 
@@ -41,7 +42,24 @@ template <class T>
 void Fields::Value(std::map<std::string, T>& map) {
     std::vector<std::string> names;
     for (const auto& [name, value] : map) names.push_back(name);
-    for (const std::string& name : Names(std::move(names))) (*this)(name, map[name]);
+    names = Names(std::move(names));
+    if (IsReading()) map.clear();
+    for (const std::string& name : names) (*this)(name, map[name]);
+}
+
+template <class T>
+void Fields::Value(std::map<int, T>& map) {
+    std::vector<std::string> names;
+    for (const auto& [number, value] : map) names.push_back(std::to_string(number));
+    names = Names(std::move(names));
+    if (IsReading()) map.clear();
+    for (const std::string& name : names) {
+        const auto number = ParseInt(name);
+        if (number)
+            (*this)(name, map[*number]);
+        else
+            Mistake("\"" + name + "\" is no whole number");
+    }
 }
 
 template <class T>

@@ -17,14 +17,16 @@ using HookList = std::vector<Component*>;
 constexpr std::array listedHooks{Hook::FixedStep, Hook::Update, Hook::LateUpdate};
 std::array<HookList, listedHooks.size()> lists;
 
-std::vector<Component*> newcomers;                // enabled, not yet in the lists
-std::multimap<int, Component*> waitingForFirst;   // by their order
+std::vector<Component*> newcomers;               // enabled, not yet in the lists
+std::multimap<int, Component*> waitingForFirst;  // by their order
 std::vector<Ref<SceneObject>> doomedObjects;
 std::vector<Ref<Component>> doomedComponents;
 std::vector<SceneObject*> deadObjects;
 std::vector<Component*> deadComponents;
 
-HookList& ListOf(Hook hook) { return lists[std::find(listedHooks.begin(), listedHooks.end(), hook) - listedHooks.begin()]; }
+HookList& ListOf(Hook hook) {
+    return lists[std::find(listedHooks.begin(), listedHooks.end(), hook) - listedHooks.begin()];
+}
 
 bool IsEarlier(const Component* a, const Component* b) { return a->GetType().order < b->GetType().order; }
 

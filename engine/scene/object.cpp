@@ -132,9 +132,7 @@ void SceneObject::SetLocalScale(Vec3 scale) {
     ChangePlace();
 }
 
-void SceneObject::SetPosition(Vec3 position) {
-    SetLocalPosition(_parent ? _parent->ToLocal(position) : position);
-}
+void SceneObject::SetPosition(Vec3 position) { SetLocalPosition(_parent ? _parent->ToLocal(position) : position); }
 
 Vec3 SceneObject::Scale() const { return _parent ? _parent->Scale() * _scale : _scale; }
 

@@ -1,0 +1,124 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/event.h"
+#include "engine/time/date_time.h"
+
+namespace Engine {
+class Fields;
+}
+
+// What the app remembers of a child. The records are stored under the names that their Describe lists; a name that a
+// file doesn't have keeps the value that a new record begins with.
+namespace Player {
+
+// One child on this device.
+struct PlayerProfile {
+    int id = 0;
+    std::string name;
+    std::optional<std::string> iconID;
+
+    void Describe(Engine::Fields& field);
+};
+
+// A sticker of a letter character: one of its favourite things.
+class PlayerStickerData {
+public:
+    PlayerStickerData() = default;
+    explicit PlayerStickerData(std::string key) : StickerKey(std::move(key)) {}
+
+    void Unlock() { Unlocked = true; }
+    bool IsUnlocked() const { return Unlocked; }
+    bool IsNewInStickerBook() const { return _IsNewInStickerBook; }
+    void ViewedInStickerBook() { _IsNewInStickerBook = false; }
+    void Merge(const PlayerStickerData& other);
+
+    void Describe(Engine::Fields& field);
+
+    std::string StickerKey;
+    bool Unlocked = false;
+
+private:
+    bool _IsNewInStickerBook = true;
+};
+
+// A letter character that the child has met.
+class PlayerLetterData {
+public:
+    PlayerLetterData() = default;
+    explicit PlayerLetterData(std::string key) : LetterKey(std::move(key)), StickerData(std::in_place) {}
+
+    void Unlock();
+    bool IsUnlocked() const { return Unlocked; }
+    bool IsNew();  // once after each unlocking
+    bool IsNewInStickerBook() const { return _IsNewInStickerBook; }
+    void HasViewedInStickerBook() { _IsNewInStickerBook = false; }
+
+    void UnlockSticker(const std::string& stickerKey);
+    bool IsStickerUnlocked(const std::string& sticker) const;
+    PlayerStickerData* GetSticker(const std::string& sticker);
+    std::vector<PlayerStickerData*> Stickers();
+
+    // Takes over what another record of the same letter has: whatever is unlocked in one of them stays unlocked.
+    void Merge(const PlayerLetterData& other);
+
+    void Describe(Engine::Fields& field);
+
+    std::string LetterKey;
+    std::optional<std::map<std::string, PlayerStickerData>> StickerData;
+    bool Unlocked = false;
+    Engine::Callback<const std::string&> LetterUnlockCallback;
+
+private:
+    bool _IsNewInStickerBook = true;
+    bool _isNew = false;
+};
+
+// Where the child stands on one level of the pathway. Highest is never below Index after a change of it.
+struct PlayerPathwayLevel {
+    int LevelNum = 0;
+    int Index = 0;
+    int Highest = 0;
+
+    void SetIndex(int value);
+    void IncreaseIndex() { SetIndex(Index + 1); }
+    void Describe(Engine::Fields& field);
+};
+
+// All progress of one profile.
+class PlayerProfileData {
+public:
+    PlayerProfileData() { Reset(); }
+    explicit PlayerProfileData(int id);  // of a child who begins today
+
+    void Reset();  // keeps who it is, since when, and the Halloween flag
+    void Active() { ++SessionCount; }
+
+    PlayerLetterData& UnlockLetter(const std::string& letter);
+    void UnlockSticker(const std::string& letter, const std::string& sticker);
+    PlayerLetterData* GetLetterData(const std::string& letter);
+    bool IsLetterUnlocked(const std::string& letter) const;
+    bool IsStickerUnlocked(const std::string& letter, const std::string& sticker) const;
+
+    std::vector<PlayerLetterData*> Letters();
+    std::vector<PlayerLetterData*> LettersUnlockedOnly();  // by their keys
+
+    // Early versions wrote some letter keys with a line ("N_G" for "ng"). The record moves to its present key.
+    void MigrateLetterKeys();
+
+    void Describe(Engine::Fields& field);
+
+    int Id = 0;
+    Engine::DateTime CreationDate;
+    int SessionCount = 0;
+    float TimePlayed = 0;
+    std::optional<std::map<std::string, PlayerLetterData>> LetterData;
+    int PathwayLevel = 0;
+    std::map<int, PlayerPathwayLevel> PathwayLevels;
+    bool Halloween21 = false;
+};
+
+}  // namespace Player
