@@ -15,11 +15,8 @@ class Asset : public Referable {
 public:
     const std::string& Key() const { return _key; }
 
-protected:
-    explicit Asset(std::string key = {}) : _key(std::move(key)) {}
-
 private:
-    friend class Assets;
+    friend class Content;
     std::string _key;
 };
 

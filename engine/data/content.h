@@ -34,9 +34,13 @@ public:
     // Adds a text by hand, or replaces one: for tools and tests.
     static void Put(std::string_view folder, std::string_view key, Json text);
 
-    // A kind of asset tells how it is made from its key; null for an unknown key.
-    using Maker = std::function<std::unique_ptr<Asset>(std::string_view key)>;
+    // How assets of one kind are made from their source: their text, or their entry in the list of the index that has
+    // the folder's name, ["sfx/pop", "sounds/sfx/pop.ogg", ...]. Content gives them their key.
+    using Maker = std::function<std::unique_ptr<Asset>(const Json& source)>;
     static void AddKind(std::string_view folder, Maker maker);
+
+    // Another list of the index, such as "pages"; an empty value when it has none.
+    static const Json& Listed(std::string_view name);
 };
 
 }  // namespace Engine

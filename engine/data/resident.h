@@ -6,9 +6,9 @@ namespace Engine {
 // Something large that is in memory while anybody uses it: a page of pictures, the samples of a sound.
 class Resident : public Referable {
 public:
-    virtual bool IsHere() const = 0;
-    virtual void Fetch() = 0;  // asks for it; quick, also when it is here or on its way
-    virtual void Drop() = 0;   // nobody uses it any more
+    virtual bool IsHere() const = 0;  // also once it has failed, with an error line: nobody waits for it forever
+    virtual void Fetch() = 0;         // asks for it; quick, also when it is here or on its way
+    virtual void Drop() = 0;          // nobody uses it any more
 
 private:
     friend class Use;
@@ -37,7 +37,6 @@ private:
 // An asset that stands for something large names it here; loads and scenes hold it for as long as they need it.
 class HeavyAsset : public Asset {
 public:
-    using Asset::Asset;
     virtual Resident* GetResident() = 0;
 };
 

@@ -12,7 +12,7 @@ class Template : public Asset {
 public:
     static constexpr std::string_view Folder = "templates";
 
-    Template(std::string key, const Json& text) : Asset(std::move(key)), _text(text) {}
+    explicit Template(const Json& text) : _text(text) {}
     const Json& Text() const { return _text; }
 
 private:
