@@ -14,10 +14,12 @@ class Fields;
 class Asset : public Referable {
 public:
     const std::string& Key() const { return _key; }
+    int Id() const { return _id; }  // tells assets apart in messages
 
 private:
     friend class Content;
     std::string _key;
+    int _id = 0;
 };
 
 // Data of the app that scenes share: settings, lists, event channels, the state of a session. Written as a text under

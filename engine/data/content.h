@@ -28,6 +28,16 @@ public:
     static Asset* Find(std::string_view folder, std::string_view key);
     static std::vector<std::string> KeysIn(std::string_view folder);
 
+    // Those of a type that exist by now, in the order in which they were made.
+    template <class T>
+    static std::vector<T*> FindMade() {
+        std::vector<T*> found;
+        for (Asset* asset : Made()) {
+            if (T* fitting = dynamic_cast<T*>(asset)) found.push_back(fitting);
+        }
+        return found;
+    }
+
     // A text of the content; parsed once. Null when there is none; throws JsonError when it can't be read.
     static const Json* Text(std::string_view folder, std::string_view key);
 
@@ -41,6 +51,9 @@ public:
 
     // Another list of the index, such as "pages"; an empty value when it has none.
     static const Json& Listed(std::string_view name);
+
+private:
+    static const std::vector<Asset*>& Made();
 };
 
 }  // namespace Engine

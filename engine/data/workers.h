@@ -1,4 +1,5 @@
 #pragma once
+#include <exception>
 #include <functional>
 
 #include "engine/scene/event.h"
@@ -8,14 +9,15 @@ namespace Engine {
 // Work away from the main thread: reading files, decoding pictures and sounds. App code never runs there.
 class Workers {
 public:
-    // Runs `work` on a worker, then `arrive` on the main thread at the start of a later frame. Arrivals come in the
-    // order in which their work ends. An exception from `work` reaches `arrive` as its argument, else that is null.
+    // Runs `work` on a worker, then `arrive` on the main thread at the start of a later frame, with the exception that
+    // has ended the work or null. What arrives in one frame comes in the order in which it was asked for. `work` is
+    // also destroyed on the main thread, so it may hold references.
     static void Run(std::function<void()> work, Callback<std::exception_ptr> arrive);
     // Calls on the main thread at the start of a later frame. Any thread may ask.
     static void Post(std::function<void()> call);
 
     static void DeliverArrivals();
-    static void WaitForAll();  // until nothing is under way: for tests and for the end of the app
+    static void WaitForAll();  // until no work is under way: for tests and for the end of the app
 };
 
 }  // namespace Engine

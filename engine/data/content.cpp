@@ -1,0 +1,166 @@
+#include "engine/data/content.h"
+
+#include <map>
+#include <optional>
+
+#include "engine/data/json.h"
+#include "engine/data/log.h"
+#include "engine/scene/json_fields.h"
+#include "engine/scene/template.h"
+
+namespace Engine {
+namespace {
+
+template <class T>
+using ByName = std::map<std::string, T, std::less<>>;
+
+struct Entry {
+    std::string file;            // of a text, below the content's folder; empty for what the index holds
+    std::optional<Json> source;  // read on first use; its address stays
+    std::unique_ptr<Asset> asset;
+    bool isBroken = false;  // can't be made, and that has been said
+};
+
+struct State {
+    std::string folder;
+    ByName<ByName<Entry>> entries;  // by folder and key
+    Json index;
+    std::vector<Asset*> made;
+    std::vector<DataAsset*> filled;  // not enabled yet
+    bool isFilling = false;
+};
+State state;
+
+std::unique_ptr<Asset> MakeTemplate(const Json& text) { return std::make_unique<Template>(text); }
+
+// { "AudioConfig": { "volume": 0.8 } }; its fields are filled later, when others can already find it.
+std::unique_ptr<Asset> MakeData(const Json& text) {
+    if (text.items.size() != 1) throw std::runtime_error("one class with its fields is wanted here");
+    std::string problem;
+    const Type* type = Type::Find(text.items[0].name, &problem);
+    if (!type) throw std::runtime_error(problem);
+    if (!type->createAsset) throw std::runtime_error("\"" + type->name + "\" is no data asset");
+    return std::unique_ptr<Asset>(type->createAsset());
+}
+
+ByName<Content::Maker>& Kinds() {
+    static ByName<Content::Maker> kinds{{"templates", MakeTemplate}, {"data", MakeData}};
+    return kinds;
+}
+
+Entry* FindEntry(std::string_view folder, std::string_view key) {
+    const auto entries = state.entries.find(folder);
+    if (entries == state.entries.end()) return nullptr;
+    const auto found = entries->second.find(key);
+    return found == entries->second.end() ? nullptr : &found->second;
+}
+
+const Json& SourceOf(Entry& entry) {
+    if (!entry.source) entry.source = Json::Read(state.folder + "/" + entry.file);
+    return *entry.source;
+}
+
+// "scenes/menus/songs.json" is the text "menus/songs" in "scenes".
+void ListText(const Json& item) {
+    const std::size_t slash = item.text.find('/'), end = item.text.rfind(".json");
+    if (slash == item.text.npos || end == item.text.npos || end < slash) {
+        throw JsonError("index.json", item.line, "\"" + item.text + "\" is no text of the content");
+    }
+    state.entries[item.text.substr(0, slash)][item.text.substr(slash + 1, end - slash - 1)].file = item.text;
+}
+
+void ListAssets(Json& list) {
+    ByName<Entry>& entries = state.entries[list.name];
+    for (Json& item : list.items) {
+        if (item.items.empty()) throw JsonError("index.json", item.line, "an entry without a key");
+        std::string key = item.items[0].text;
+        entries[std::move(key)].source = std::move(item);
+    }
+    list.items.clear();
+}
+
+// Assets may refer to each other in circles. None is enabled before all that it refers to has been filled.
+void Fill(DataAsset& asset, const Entry& entry) {
+    const bool isFirst = !std::exchange(state.isFilling, true);
+    const std::string file = "data/" + asset.Key() + ".json";
+    Guarded(file, &asset, [&] { FillFromText(asset, entry.source->items[0], file); });
+    state.filled.push_back(&asset);
+    if (!isFirst) return;
+    state.isFilling = false;
+    for (DataAsset* filled : std::exchange(state.filled, {})) {
+        Guarded("Enabling " + filled->Key(), filled, [filled] { filled->OnEnabled(); });
+    }
+}
+
+}  // namespace
+
+void Content::Open(const std::string& folder) {
+    Close();
+    Json index = Json::Read(folder + "/index.json");
+    state.folder = folder;
+    for (Json& list : index.items) {
+        if (list.name == "texts") {
+            for (const Json& item : list.items) ListText(item);
+            list.items.clear();
+        } else if (Kinds().contains(list.name)) {
+            ListAssets(list);
+        }
+    }
+    state.index = std::move(index);
+}
+
+void Content::Close() {
+    while (!state.made.empty()) {
+        auto* data = dynamic_cast<DataAsset*>(state.made.back());
+        state.made.pop_back();
+        if (data) Guarded("Disabling " + data->Key(), data, [data] { data->OnDisabled(); });
+    }
+    state = {};
+}
+
+const std::string& Content::Folder() { return state.folder; }
+
+Asset* Content::Find(std::string_view folder, std::string_view key) {
+    Entry* entry = FindEntry(folder, key);
+    if (!entry || entry->asset || entry->isBroken) return entry ? entry->asset.get() : nullptr;
+    const auto kind = Kinds().find(folder);
+    if (kind == Kinds().end()) return nullptr;
+    try {
+        entry->asset = kind->second(SourceOf(*entry));
+    } catch (const std::exception& error) {
+        entry->isBroken = true;
+        Log::Error("{0}/{1} can't be used: {2}", folder, key, error.what());
+    }
+    if (!entry->asset) return nullptr;
+
+    entry->asset->_key = key;
+    state.made.push_back(entry->asset.get());
+    entry->asset->_id = int(state.made.size());
+    if (auto* data = dynamic_cast<DataAsset*>(entry->asset.get())) Fill(*data, *entry);
+    return entry->asset.get();
+}
+
+std::vector<std::string> Content::KeysIn(std::string_view folder) {
+    std::vector<std::string> keys;
+    const auto entries = state.entries.find(folder);
+    if (entries == state.entries.end()) return keys;
+    for (const auto& [key, entry] : entries->second) keys.push_back(key);
+    return keys;
+}
+
+const Json* Content::Text(std::string_view folder, std::string_view key) {
+    Entry* entry = FindEntry(folder, key);
+    return entry ? &SourceOf(*entry) : nullptr;
+}
+
+void Content::Put(std::string_view folder, std::string_view key, Json text) {
+    Entry& entry = state.entries[std::string(folder)][std::string(key)];
+    entry.source = std::move(text);
+    entry.isBroken = false;
+}
+
+void Content::AddKind(std::string_view folder, Maker maker) { Kinds()[std::string(folder)] = std::move(maker); }
+const Json& Content::Listed(std::string_view name) { return state.index[name]; }
+const std::vector<Asset*>& Content::Made() { return state.made; }
+
+}  // namespace Engine
