@@ -10,8 +10,8 @@
 // The names of an enumeration's values, read from the compiler: no list to keep beside the enumeration.
 namespace Engine {
 
-// The numbers that are looked at. An enumeration with others says so: template <> inline constexpr int EnumMax<Letter>
-// = 200;
+// The numbers that are looked at. An enumeration with others says so:
+//     template <> inline constexpr int Engine::EnumMax<Letter> = 200;
 template <class E>
 inline constexpr int EnumMin = -1;
 template <class E>
@@ -26,8 +26,9 @@ constexpr std::string_view NameOfValue() {
     text = text.substr(text.find("Value = ") + 8);
     text = text.substr(0, text.find_first_of(";]"));
     if (text.front() == '(') return {};
-    const auto colon = text.rfind(':');
-    return colon == std::string_view::npos ? text : text.substr(colon + 1);
+    text.remove_prefix(text.rfind(':') + 1);
+    if (text.back() == '_') text.remove_suffix(1);  // or_ stands for the name "or", which is a word of C++
+    return text;
 }
 
 template <class E, int... I>

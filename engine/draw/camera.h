@@ -23,6 +23,10 @@ public:
     static Camera* Main();
     static const std::vector<Camera*>& All();  // the enabled ones of all scenes, in drawing order
 
+    // The part of the world that `camera` shows; for null what a new camera at the origin would show, as overlay
+    // canvases are seen without any camera.
+    static Box ViewOf(const Camera* camera);
+
     Vec2 PixelSize() const;  // of the screen or of its target
     float Aspect() const;
     Vec2 ViewSize() const;  // in units, at the depth of 0 for a perspective one
