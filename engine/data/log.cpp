@@ -20,8 +20,12 @@ std::string Demangled(const char* name) {
     return result;
 }
 
-// The functions on the stack, the nearest first; those that the symbol table doesn't know are left out.
-std::string Stack() {
+}  // namespace
+
+std::string Log::NameOf(const std::type_info& type) { return Demangled(type.name()); }
+
+// Those that the symbol table doesn't know are left out.
+std::string Log::Stack() {
     void* addresses[32];
     const int count = backtrace(addresses, 32);
     char** symbols = backtrace_symbols(addresses, count);
@@ -37,8 +41,6 @@ std::string Stack() {
     return stack;
 }
 
-}  // namespace
-
 void Log::Write(Level level, const Referable* context, std::string text) {
     if (echo) {
         constexpr const char* marks[] = {"", "warning: ", "error: "};
@@ -53,7 +55,7 @@ std::string Log::TypeOf(std::exception_ptr exception) {
         std::rethrow_exception(exception);
     } catch (...) {
         const std::type_info* type = abi::__cxa_current_exception_type();
-        return type ? Demangled(type->name()) : "unknown exception";
+        return type ? NameOf(*type) : "unknown exception";
     }
 }
 

@@ -2,6 +2,7 @@
 #include <exception>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 #include "engine/data/format.h"
 #include "engine/scene/event.h"
@@ -52,6 +53,8 @@ public:
     // "std::runtime_error" and its message, for lines of the app's own.
     static std::string TypeOf(std::exception_ptr exception);
     static std::string MessageOf(std::exception_ptr exception);
+    static std::string NameOf(const std::type_info& type);  // "Hub::MainMenu"
+    static std::string Stack();                             // the functions that are running, the innermost first
 
     static Event<const Line&>& Event_Written();
     // Whether lines also go to the standard error output (they do at first).

@@ -1,0 +1,87 @@
+#include "core/voruziv/loading/scene_load_events.h"
+
+#include "engine/data/log.h"
+
+namespace Tidewell::VorUziv::Core::Loading {
+
+using Engine::Fields;
+using Engine::Format;
+
+std::string SceneLoadOptions::ToString() const {
+    return Format("ShowLoading: {0} | AutoShow: {1} | RemovePreviousScenes: {2} | IsActiveScene: {3}",
+                  _showLoadingScene, _autoShowSceneWhenReady, _removePreviousScenes, _isActiveScene);
+}
+
+void SceneLoadOptions::Describe(Fields& field) {
+    field("_showLoadingScene", _showLoadingScene);
+    field("_autoShowSceneWhenReady", _autoShowSceneWhenReady);
+    field("_removePreviousScenes", _removePreviousScenes);
+    field("_isActiveScene", _isActiveScene);
+}
+
+void SceneVariant::SetReferences(AssetReferenceScene full, AssetReferenceScene kidsPlus) {
+    SetFullScene(std::move(full));
+    SetKidsPlusScene(std::move(kidsPlus));
+}
+
+void SceneVariant::Describe(Fields& field) {
+    field("_fullScene", _fullScene);
+    field("_kidsPlusScene", _kidsPlusScene);
+}
+
+namespace GameEvents {
+
+static const Engine::Registered<GameEvent_SceneLoad, GameEvent_SceneUnload, GameEventListener_SceneLoad,
+                                GameEventListener_SceneUnload>
+    registered;
+
+void GameEvent_SceneLoad::Raise(AssetReferenceScene locationToLoad, MaybeOptions options) {
+    if (SceneLoadRequested.IsEmpty()) {
+        Engine::Log::Warning(
+            this,
+            "A Scene loading was requested, but nobody picked it up. Check why there is no SceneLoadManager already "
+            "present, and make sure it's listening on this Load Event channel.");
+        return;
+    }
+    SceneLoadRequested.Raise(std::move(locationToLoad), std::move(options));
+}
+
+void GameEvent_SceneUnload::Raise(AssetReferenceScene locationToUnload) {
+    if (SceneUnloadRequested.IsEmpty()) {
+        Engine::Log::Warning(
+            this,
+            "A Scene Unload was requested, but nobody picked it up. Check why there is no SceneLoadManager already "
+            "present, and make sure it's listening on this Load Event channel.");
+        return;
+    }
+    SceneUnloadRequested.Raise(std::move(locationToUnload));
+}
+
+void GameEventListener_SceneLoad::Describe(Fields& field) {
+    field("_eventSceneLoad", _eventSceneLoad);
+    field("onEventSceneLoadRaised", onEventSceneLoadRaised);
+}
+
+void GameEventListener_SceneLoad::OnEnabled() {
+    if (_eventSceneLoad) _eventSceneLoad->SceneLoadRequested.Add(this, &GameEventListener_SceneLoad::OnResponse);
+}
+
+void GameEventListener_SceneLoad::OnDisabled() {
+    if (_eventSceneLoad) _eventSceneLoad->SceneLoadRequested.Remove(this, &GameEventListener_SceneLoad::OnResponse);
+}
+
+void GameEventListener_SceneUnload::Describe(Fields& field) {
+    field("_eventSceneLoad", _eventSceneLoad);
+    field("onEventSceneLoadRaised", onEventSceneLoadRaised);
+}
+
+void GameEventListener_SceneUnload::OnEnabled() {
+    if (_eventSceneLoad) _eventSceneLoad->SceneUnloadRequested.Add(this, &GameEventListener_SceneUnload::OnResponse);
+}
+
+void GameEventListener_SceneUnload::OnDisabled() {
+    if (_eventSceneLoad) _eventSceneLoad->SceneUnloadRequested.Remove(this, &GameEventListener_SceneUnload::OnResponse);
+}
+
+}  // namespace GameEvents
+}  // namespace Tidewell::VorUziv::Core::Loading
