@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/data/json.h"
+#include "engine/data/loads.h"
 #include "engine/data/log.h"
 #include "engine/scene/json_fields.h"
 #include "engine/scene/template.h"
@@ -110,6 +111,7 @@ void Content::Open(const std::string& folder) {
 }
 
 void Content::Close() {
+    Loads::ReleaseAll();
     while (!state.made.empty()) {
         auto* data = dynamic_cast<DataAsset*>(state.made.back());
         state.made.pop_back();

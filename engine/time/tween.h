@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <string_view>
@@ -21,8 +22,7 @@ class SceneObject;
 // is gone it is dead, and every call on a dead one is harmless.
 //
 //     Tween::LocalY(_balloon, 1060, 3).Ease(Ease::InCubic).Then(this, &Balloon::Reset);
-//     Sequence().Append(Tween::Scale(_star, 1.2f, 0.2f)).Append(Tween::Scale(_star, 1, 0.2f)).AppendCall(this,
-//     &Star::Shine);
+//     Sequence().Append(Tween::Scale(_star, 1.2f, 0.2f)).AppendPause(1).AppendCall(this, &Star::Shine);
 //
 // It begins with the first tween update after the call that made it, so there is time to set it up or to put it into a
 // sequence. The start value is read when it begins, after its delay. It belongs to its target: it runs on while the
@@ -57,16 +57,22 @@ public:
     static Tween Value(const Referable* target, std::function<Vec4()> get, std::function<void(Vec4)> set, Vec4 to,
                        float seconds);
 
-    // Swings about the present value with `count` dying swings and ends exactly there.
-    static Tween PunchScale(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10);
-    static Tween PunchPosition(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10);
-    static Tween ShakePosition(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10,
+    // Swings about the present value, to one side and the other, and ends exactly there. A punch is regular, a shake
+    // a little wild.
+    static Tween PunchScale(SceneObject* target, Vec3 strength, float seconds, float perSecond = 10);
+    static Tween PunchPosition(SceneObject* target, Vec3 strength, float seconds, float perSecond = 10);
+    static Tween ShakePosition(SceneObject* target, Vec3 strength, float seconds, float perSecond = 10,
                                bool fades = true);
-    static Tween ShakeAngles(SceneObject* target, Vec3 strength, float seconds, int perSecond = 10, bool fades = true);
+    static Tween ShakeAngles(SceneObject* target, Vec3 strength, float seconds, float perSecond = 10,
+                             bool fades = true);
 
     // How it runs
     Tween& From(Vec4 value);  // applied when the tween begins
     Tween& From(float value) { return From(Vec4{value, value, value, value}); }
+    template <std::same_as<Vec3> V>
+    Tween& From(V value) {
+        return From(Vec4{value.x, value.y, value.z});
+    }
     Tween& Delay(float seconds);
     Tween& Ease(Engine::Ease ease, float overshoot = 1.70158f);
     Tween& Ease(std::function<float(float)> curve);
@@ -88,11 +94,12 @@ public:
 
     bool IsAlive() const;
     float Elapsed() const;   // without the delay
-    float Duration() const;  // of all repetitions; infinite for an endless one
+    float Duration() const;  // of all repetitions, likewise; infinite for an endless one
     void Stop() const;       // leaves the value where it is and calls nothing
     void Complete() const;   // lands at the end value at once, nested steps included, and calls Then
 
-    static void StopAll(const Referable* target);
+    static void StopAll(const Referable* target);      // of exactly this object or component
+    static void StopAllOn(const SceneObject& object);  // of the object and its components: moves, fades, values
     static void StopPool(std::string_view name);
 
     static constexpr int Endless = -1;
@@ -100,11 +107,16 @@ public:
 protected:
     friend class Tweens;
     explicit Tween(std::uint64_t id) : _id(id) {}
+
+private:
+    Tween& SetRounds(int rounds, bool isMirrored);
+
     std::uint64_t _id = 0;
 };
 
-// Tweens, calls and pauses on one time line. What is put into it runs on its clock alone. It can be filled until its
-// first update; there it also makes its first call. Steps of one time run in the order in which they were put in.
+// Tweens, calls and pauses on one time line. What is put into it runs on its clock alone. It waits for its first update
+// to be filled; there it also makes its first call. Steps of one time run in the order in which they were put in. A
+// step that is stopped, or whose target is gone, leaves the others as they were.
 class Sequence : public Tween {
 public:
     Sequence();  // belongs to nobody: it ends with its last step
@@ -124,6 +136,10 @@ public:
     Sequence& InsertCall(float at, Owner* owner, Method method) {
         return InsertCall(at, Callback<>(owner, method));
     }
+
+private:
+    double End() const;
+    void Put(double at, const Tween& step);
 };
 
 }  // namespace Engine

@@ -1,0 +1,151 @@
+#include "engine/data/loading.h"
+
+#include <algorithm>
+
+#include "engine/data/loads.h"
+#include "engine/data/log.h"
+#include "engine/data/resident.h"
+#include "engine/scene/json_fields.h"
+#include "engine/scene/template.h"
+#include "engine/time/clock.h"
+#include "engine/time/wait.h"
+
+namespace Engine {
+namespace {
+
+// What an asset can't be used without: itself, or what its text names.
+std::vector<Asset*> NeededBy(Asset& asset) {
+    if (const auto* source = dynamic_cast<Template*>(&asset)) return AssetsNamedBy(*source);
+    if (auto* data = dynamic_cast<DataAsset*>(&asset)) return AssetsNamedBy(*data);
+    return {&asset};
+}
+
+}  // namespace
+
+class LoadState {
+public:
+    struct Listener {
+        Callback<LoadHandle> call;
+        long frame;  // in which it was added
+    };
+
+    Ref<const Referable> owner;
+    std::string name;
+    std::vector<Asset*> assets;
+    std::vector<Use> uses;
+    std::vector<Listener> listeners;
+    std::string problem;
+    bool hasFailed = false;
+    bool isReleased = false;
+
+    void Find(std::string_view folder, const std::string& key) {
+        Asset* asset = Content::Find(folder, key);
+        if (!asset) {
+            problem += (problem.empty() ? "there is no \"" : ", no \"") + key + "\" in " + std::string(folder);
+            return;
+        }
+        if (std::find(assets.begin(), assets.end(), asset) != assets.end()) return;
+        assets.push_back(asset);
+        for (Asset* needed : NeededBy(*asset)) {
+            if (auto* heavy = dynamic_cast<HeavyAsset*>(needed)) uses.emplace_back(heavy->GetResident());
+        }
+    }
+
+    bool IsValid() const { return !isReleased && !owner.IsGone(); }
+    bool IsDone() const { return CountHere() == uses.size(); }
+    std::size_t CountHere() const { return std::ranges::count_if(uses, &Use::IsHere); }
+
+    void Release() {
+        isReleased = true;
+        assets.clear();
+        uses.clear();
+        listeners.clear();
+    }
+};
+
+namespace {
+
+std::vector<std::shared_ptr<LoadState>> loads;
+
+Task<> WaitFor(LoadHandle load) {
+    while (load.IsValid() && !load.IsDone()) co_await NextFrame();
+}
+
+}  // namespace
+
+void AssetReference::Describe(Fields& field) { field.Value(_key); }
+
+LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys) {
+    return Loads::Start(owner, folder, std::move(keys));
+}
+
+bool LoadHandle::IsValid() const { return _state && _state->IsValid(); }
+bool LoadHandle::IsDone() const { return IsValid() && _state->IsDone(); }
+
+LoadStatus LoadHandle::Status() const {
+    if (!IsDone()) return LoadStatus::None;
+    return _state->hasFailed ? LoadStatus::Failed : LoadStatus::Succeeded;
+}
+
+float LoadHandle::Progress() const {
+    if (!IsValid()) return 0;
+    return _state->uses.empty() ? 1 : float(_state->CountHere()) / float(_state->uses.size());
+}
+
+std::string LoadHandle::Problem() const { return _state ? _state->problem : ""; }
+
+void LoadHandle::Release() const {
+    if (_state) _state->Release();
+}
+
+const LoadHandle& LoadHandle::Then(Callback<LoadHandle> call) const {
+    if (IsValid()) _state->listeners.push_back({std::move(call), Clock::Frame()});
+    return *this;
+}
+
+Task<> LoadHandle::WhenDone() const { return WaitFor(*this); }
+
+const std::vector<Asset*>& LoadHandle::Assets() const {
+    static const std::vector<Asset*> none;
+    return IsValid() ? _state->assets : none;
+}
+
+LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::vector<std::string> keys) {
+    auto load = std::make_shared<LoadState>();
+    load->owner = owner;
+    for (const std::string& key : keys) load->Find(folder, key);
+    load->hasFailed = load->assets.empty() && !keys.empty();
+    load->name = std::string(folder) + "/" + (keys.empty() ? "" : keys[0]);
+    loads.push_back(load);
+    LoadHandle handle;
+    handle._state = std::move(load);
+    return handle;
+}
+
+void Loads::Deliver() {
+    for (std::size_t i = 0; i < loads.size(); ++i) {  // a listener may start another load
+        const std::shared_ptr<LoadState> load = loads[i];
+        if (!load->IsValid())
+            load->Release();
+        else if (!load->listeners.empty() && load->IsDone())
+            Tell(load);
+    }
+    std::erase_if(loads, [](const auto& load) { return load->isReleased; });
+}
+
+void Loads::Tell(const std::shared_ptr<LoadState>& load) {
+    LoadHandle handle;
+    handle._state = load;
+    auto& listeners = load->listeners;
+    while (load->IsValid() && !listeners.empty() && listeners.front().frame < Clock::Frame()) {
+        const Callback<LoadHandle> call = std::move(listeners.front().call);
+        listeners.erase(listeners.begin());
+        Guarded("What follows the load of " + load->name, call.Owner().Get(), [&] { call(handle); });
+    }
+}
+
+void Loads::ReleaseAll() {
+    for (const auto& load : std::exchange(loads, {})) load->Release();
+}
+
+}  // namespace Engine

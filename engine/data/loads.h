@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/data/loading.h"
+
+namespace Engine {
+
+// All loads that have not been released.
+class Loads {
+public:
+    static LoadHandle Start(const Referable* owner, std::string_view folder, std::vector<std::string> keys);
+    static void Deliver();  // tells those who wait, and releases the loads of owners that are gone
+    static void ReleaseAll();
+
+private:
+    static void Tell(const std::shared_ptr<LoadState>& load);
+};
+
+}  // namespace Engine

@@ -1,0 +1,129 @@
+#include "engine/time/tween.h"
+
+#include <algorithm>
+
+#include "engine/data/log.h"
+#include "engine/scene/component.h"
+#include "engine/time/tween_record.h"
+#include "engine/time/tweens.h"
+
+// The handles: what they set, ask and do. A dead one does nothing.
+namespace Engine {
+namespace {
+
+// Pools are known by number, so that a tween needs no text of its own.
+int PoolNamed(std::string_view name) {
+    static std::vector<std::string> names;
+    const auto known = std::find(names.begin(), names.end(), name);
+    if (known != names.end()) return int(known - names.begin()) + 1;
+    names.emplace_back(name);
+    return int(names.size());
+}
+
+}  // namespace
+
+Tween& Tween::From(Vec4 value) {
+    if (TweenRecord* record = Tweens::Find(*this)) {
+        record->from = value;
+        record->hasFrom = true;
+    }
+    return *this;
+}
+
+Tween& Tween::Delay(float seconds) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->delay = std::max(0.f, seconds);
+    return *this;
+}
+
+Tween& Tween::Ease(Engine::Ease ease, float overshoot) {
+    if (TweenRecord* record = Tweens::Find(*this)) {
+        record->ease = ease;
+        record->overshoot = overshoot;
+        record->curve = nullptr;
+    }
+    return *this;
+}
+
+Tween& Tween::Ease(std::function<float(float)> curve) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->curve = std::move(curve);
+    return *this;
+}
+
+Tween& Tween::Repeat(int times) { return SetRounds(times, false); }
+Tween& Tween::ThereAndBack(int trips) { return SetRounds(2 * trips, true); }
+Tween& Tween::Legs(int legs) { return SetRounds(legs, true); }
+
+Tween& Tween::SetRounds(int rounds, bool isMirrored) {
+    if (TweenRecord* record = Tweens::Find(*this)) {
+        record->rounds = rounds;
+        record->isMirrored = isMirrored;
+    }
+    return *this;
+}
+
+Tween& Tween::Unscaled(bool isUnscaled) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->isUnscaled = isUnscaled;
+    return *this;
+}
+
+Tween& Tween::Pool(std::string_view name) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->pool = PoolNamed(name);
+    return *this;
+}
+
+Tween& Tween::Paused(bool isPaused) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->isPaused = isPaused;
+    return *this;
+}
+
+Tween& Tween::OnStart(Callback<> call) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->onStart = std::move(call);
+    return *this;
+}
+
+Tween& Tween::OnUpdate(Callback<float> call) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->onUpdate = std::move(call);
+    return *this;
+}
+
+Tween& Tween::Then(Callback<> call) {
+    if (TweenRecord* record = Tweens::Find(*this)) record->then.push_back(std::move(call));
+    return *this;
+}
+
+bool Tween::IsAlive() const { return Tweens::Find(*this); }
+
+float Tween::Elapsed() const {
+    const TweenRecord* record = Tweens::Find(*this);
+    return record ? float(record->Elapsed()) : 0;
+}
+
+float Tween::Duration() const {
+    const TweenRecord* record = Tweens::Find(*this);
+    return record ? float(record->Length()) : 0;
+}
+
+void Tween::Stop() const {
+    if (TweenRecord* record = Tweens::Find(*this)) record->Stop();
+}
+
+void Tween::Complete() const {
+    if (TweenRecord* record = Tweens::Find(*this)) record->Complete();
+}
+
+void Tween::StopAll(const Referable* target) {
+    Tweens::StopWhere([&](const TweenRecord& record) { return record.target == target; });
+}
+
+void Tween::StopAllOn(const SceneObject& object) {
+    Tweens::StopWhere([&](const TweenRecord& record) {
+        const auto* component = dynamic_cast<const Component*>(record.target.Get());
+        return record.target == &object || (component && &component->Object() == &object);
+    });
+}
+
+void Tween::StopPool(std::string_view name) {
+    Tweens::StopWhere([pool = PoolNamed(name)](const TweenRecord& record) { return record.pool == pool; });
+}
+
+}  // namespace Engine

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/time/tween.h"
+#include "engine/time/tween_property.h"
+
+namespace Engine {
+
+class TweenRecord;
+
+// All tweens that there are, in the order in which they were made.
+class Tweens {
+public:
+    // Moves everything on by the frame's time.
+    static void Update();
+    // Gives what was made since then its first moment, at time 0; also what is made by that.
+    static void BeginNew();
+
+    // For the modules whose things can be tweened. Without a target the tween is dead from the start.
+    static Tween Change(const Referable* target, const TweenProperty& property, Vec4 to, float seconds);
+
+    // For the handles
+    static TweenRecord& Add(const Referable* target, float seconds);
+    static Tween HandleOf(const TweenRecord& record);
+    static TweenRecord* Find(const Tween& tween);  // null for a dead one
+    static void StopWhere(const std::function<bool(const TweenRecord&)>& matches);
+};
+
+}  // namespace Engine
