@@ -1,0 +1,233 @@
+#include "core/audio/audio_manager.h"
+
+#include <algorithm>
+
+#include "engine/data/log.h"
+#include "engine/data/preferences.h"
+
+namespace Tidewell::Audio {
+
+using namespace Engine;
+
+static const Registered<AudioManager> registered;
+
+void AudioManager::OnRegistration() {
+    MusicOn = Preferences::Get("AudioMusicOn", AUDIO_ON) == AUDIO_ON;
+    SfxOn = Preferences::Get("AudioSfxOn", AUDIO_ON) == AUDIO_ON;
+}
+
+void AudioManager::OnEnabled() { Scenes::Event_ActiveChanged().Add(this, &AudioManager::ChangedActiveScene); }
+void AudioManager::OnDisabled() { Scenes::Event_ActiveChanged().Remove(this, &AudioManager::ChangedActiveScene); }
+
+// Playing
+
+AudioChannel* AudioManager::Play(const Reference& reference, AudioGroup group, float delay, Completion completion) {
+    if (!reference.IsValid()) {
+        completion();
+        return nullptr;
+    }
+    AudioChannel& channel = GetAvailableChannel();
+    channel.Play(reference, group, delay, std::move(completion));
+    return &channel;
+}
+
+AudioChannel* AudioManager::Play(const std::string& key, AudioGroup group, float delay, Completion completion) {
+    AudioChannel& channel = GetAvailableChannel();
+    channel.Play(key, group, delay, std::move(completion));
+    return &channel;
+}
+
+AudioChannel* AudioManager::PlaySFX(const Reference& reference, float delay, Completion completion) {
+    return Play(reference, AudioGroup::SFX, delay, std::move(completion));
+}
+AudioChannel* AudioManager::PlaySFX(const std::string& key, float delay, Completion completion) {
+    return Play(key, AudioGroup::SFX, delay, std::move(completion));
+}
+
+template <class Sound>
+AudioChannel* AudioManager::PlayMusicRule(const Sound& sound, const std::string& key, float delay,
+                                          Completion completion) {
+    if (IsPlaying(key)) {
+        AudioChannel* playing = GetChannel(key);
+        if (playing->isFading()) playing->FadeIn(0.5f);
+        return playing;
+    }
+    if (IsPlaying(AudioGroup::MUSIC)) {
+        FadeOutAll(AudioGroup::MUSIC, 1);
+        delay += 0.5f;
+    }
+    return Play(sound, AudioGroup::MUSIC, delay, std::move(completion));
+}
+
+AudioChannel* AudioManager::PlayMusic(const Reference& reference, float delay, Completion completion) {
+    return PlayMusicRule(reference, reference.Key(), delay, std::move(completion));
+}
+AudioChannel* AudioManager::PlayMusic(const std::string& key, float delay, Completion completion) {
+    return PlayMusicRule(key, key, delay, std::move(completion));
+}
+
+template <class Sound>
+AudioChannel* AudioManager::PlayVoiceRule(const Sound& sound, float delay, Completion completion) {
+    AudioChannel* speaking = nullptr;
+    if (IsPlayingVO(&speaking) && speaking->CannotOverride()) {
+        completion();
+        return speaking;
+    }
+    StopAll(AudioGroup::VO);
+    return Play(sound, AudioGroup::VO, delay, std::move(completion));
+}
+
+AudioChannel* AudioManager::PlayVO(const Reference& reference, float delay, Completion completion) {
+    if (reference.IsValid()) return PlayVoiceRule(reference, delay, std::move(completion));
+    completion();
+    return nullptr;
+}
+AudioChannel* AudioManager::PlayVO(const std::string& key, float delay, Completion completion) {
+    return PlayVoiceRule(key, delay, std::move(completion));
+}
+
+AudioChannel* AudioManager::PlayVOChain(std::vector<Reference>& lines, float delay, Completion completion) {
+    if (lines.empty()) {
+        Log::Error(this, "Chain is less than one");
+        return nullptr;
+    }
+    const Reference line = lines.front();
+    lines.erase(lines.begin());
+    if (!line.IsValid() || IsPlayingVO()) return nullptr;
+    return Play(line, AudioGroup::VO, delay, Completion(this, [this, rest = std::exchange(lines, {}), completion] {
+                    ChainLineEnded(rest, completion);
+                }));
+}
+
+void AudioManager::ChainLineEnded(std::vector<Reference> rest, Completion completion) {
+    if (rest.empty())
+        completion();
+    else
+        PlayVOChain(rest, 0, std::move(completion));
+}
+
+// Channels
+
+AudioChannel& AudioManager::GetAvailableChannel() {
+    const auto free =
+        std::find_if(m_channels.begin(), m_channels.end(), [](const auto& c) { return c->isAvailable(); });
+    return free == m_channels.end() ? CreateChannel() : **free;
+}
+
+AudioChannel& AudioManager::CreateChannel() {
+    SceneObject& object = SceneObject::Create(Format("Audio Channel {0}", m_channels.size()), &Object());
+    return *m_channels.emplace_back(object.Add<AudioChannel>());
+}
+
+AudioChannel* AudioManager::GetChannel(const std::string& key) const {
+    const auto found =
+        std::find_if(m_channels.begin(), m_channels.end(), [&](const auto& c) { return c->key() == key; });
+    return found == m_channels.end() ? nullptr : found->Get();
+}
+
+AudioChannel* AudioManager::First(AudioGroup group) const {
+    const auto found =
+        std::find_if(m_channels.begin(), m_channels.end(), [&](const auto& c) { return c->group() == group; });
+    return found == m_channels.end() ? nullptr : found->Get();
+}
+
+bool AudioManager::IsPlaying(const std::string& key) const {
+    const AudioChannel* channel = GetChannel(key);
+    return channel && channel->isPlaying();
+}
+
+bool AudioManager::IsPlaying(AudioGroup group) const {
+    const AudioChannel* channel = First(group);
+    return channel && channel->isPlaying();
+}
+
+bool AudioManager::IsPlaying(const std::vector<std::string>& keys) const {
+    return std::any_of(keys.begin(), keys.end(), [this](const std::string& key) { return IsPlaying(key); });
+}
+
+bool AudioManager::IsPlayingVO(AudioChannel** channel) const {
+    AudioChannel* first = First(AudioGroup::VO);
+    if (channel) *channel = first;
+    return first && first->isPlaying();
+}
+
+float AudioManager::GetLength(const std::string& key) const {
+    const AudioChannel* channel = GetChannel(key);
+    return channel ? channel->length() : 0;
+}
+
+// Stopping and fading
+
+void AudioManager::Stop(const std::string& key) {
+    AudioChannel* channel = GetChannel(key);
+    if (channel && channel->group() != AudioGroup::SFX) channel->Stop();
+}
+
+void AudioManager::StopAll(AudioGroup group) {
+    for (const auto& channel : std::vector(m_channels)) {
+        if (channel->group() == group) channel->Stop();
+    }
+}
+
+void AudioManager::StopAll() {
+    for (const auto& channel : std::vector(m_channels)) {
+        if (channel->group() != AudioGroup::SFX) channel->Stop();
+    }
+}
+
+void AudioManager::FadeOut(const std::string& key, float duration) {
+    AudioChannel* channel = GetChannel(key);
+    if (channel && channel->group() != AudioGroup::SFX) channel->FadeOut(duration);
+}
+
+void AudioManager::FadeOut(AudioGroup group, float duration) {
+    AudioChannel* channel = group == AudioGroup::SFX ? nullptr : First(group);
+    if (channel) channel->FadeOut(duration);
+}
+
+void AudioManager::FadeOutAll(float duration) {
+    for (const auto& channel : std::vector(m_channels)) {
+        if (channel->group() != AudioGroup::SFX) channel->FadeOut(duration);
+    }
+}
+
+void AudioManager::FadeOutAll(AudioGroup group, float duration) {
+    for (const auto& channel : std::vector(m_channels)) {
+        if (channel->group() == group) channel->FadeOut(duration);
+    }
+}
+
+// Switches
+
+float AudioManager::GetVolume(AudioGroup group) const {
+    if (group == AudioGroup::SFX) return SFXVolume();
+    return group == AudioGroup::MUSIC ? MusicVolume() : DefaultVolume();
+}
+
+bool AudioManager::ToggleMusic() {
+    MusicOn = !MusicOn;
+    ToggleVolume(AudioGroup::MUSIC, MusicVolume());
+    return MusicOn;
+}
+
+bool AudioManager::ToggleSFX() {
+    SfxOn = !SfxOn;
+    ToggleVolume(AudioGroup::SFX, SFXVolume());
+    return SfxOn;
+}
+
+bool AudioManager::ToggleVO() {
+    VoOn = !VoOn;
+    ToggleVolume(AudioGroup::VO, VoVolume());
+    return VoOn;
+}
+
+void AudioManager::ToggleVolume(AudioGroup group, float volume) {
+    for (const auto& channel : m_channels) {
+        const AudioConfig* config = channel->config();
+        if (config && config->Group() == group) channel->SetVolume(config->VolumeScale() * volume);
+    }
+    VolumeChangeEvent.Raise();
+}
+
+}  // namespace Tidewell::Audio

@@ -1,0 +1,96 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "core/audio/audio_channel.h"
+#include "engine/scene/singleton.h"
+
+namespace Tidewell::Audio {
+
+// Plays all music, effects and voice lines of the hub and the activities. One piece of music at a time, one voice line
+// at a time, effects as they come. When the scene changes, everything but effects fades.
+//
+// A call returns the channel that took the request, before anything has loaded. A line that is interrupted never calls
+// its completion; one that can't be played because there is none calls it at once.
+class AudioManager : public Engine::SceneSingleton<AudioManager> {
+public:
+    using Reference = Engine::AssetReference;
+    using Completion = AudioCompleteDelegate;
+
+    AudioChannel* Play(const Reference& reference, AudioGroup group, Completion completion = {}) {
+        return Play(reference, group, 0, std::move(completion));
+    }
+    AudioChannel* Play(const Reference& reference, AudioGroup group, float delay, Completion completion = {});
+    AudioChannel* Play(const std::string& key, AudioGroup group, float delay = 0, Completion completion = {});
+
+    // Effects never stop or refuse one another.
+    AudioChannel* PlaySFX(const Reference& reference, float delay = 0, Completion completion = {});
+    AudioChannel* PlaySFX(const std::string& key, float delay = 0, Completion completion = {});
+
+    // Music that plays already goes on, and `completion` is dropped. Other music gives way to the new one.
+    AudioChannel* PlayMusic(const Reference& reference, float delay = 0, Completion completion = {});
+    AudioChannel* PlayMusic(const std::string& key, float delay = 0, Completion completion = {});
+
+    // The line that speaks stops, unless its configuration says that it can't be overridden: then that one's channel is
+    // returned, and the completion comes at once.
+    AudioChannel* PlayVO(const Reference& reference, float delay = 0, Completion completion = {});
+    AudioChannel* PlayVO(const std::string& key, float delay = 0, Completion completion = {});
+    // One line after the other; takes them out of the list. Doesn't begin while another line speaks.
+    AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
+
+    bool IsPlaying(const std::string& key) const;
+    bool IsPlaying(const Reference& reference) const { return reference.IsValid() && IsPlaying(reference.Key()); }
+    bool IsPlaying(AudioGroup group) const;
+    bool IsPlaying(const std::vector<std::string>& keys) const;
+    bool IsPlayingVO(AudioChannel** channel = nullptr) const;
+    AudioChannel* GetChannel(const std::string& key) const;
+    AudioChannel* GetChannel(const Reference& reference) const { return GetChannel(reference.Key()); }
+    float GetLength(const std::string& key) const;
+
+    // Stopping calls no completion, fading does. Without a group, effects play on.
+    void Stop(const std::string& key);
+    void StopAll(AudioGroup group);
+    void StopAll();
+    void FadeOut(const std::string& key, float duration);
+    void FadeOut(AudioGroup group, float duration);
+    void FadeOutAll(float duration);
+    void FadeOutAll(AudioGroup group, float duration);
+
+    // The switches last until the app closes.
+    bool SfxOn = true;
+    bool MusicOn = true;
+    bool VoOn = true;
+    bool ToggleMusic();
+    bool ToggleSFX();
+    bool ToggleVO();
+    Engine::Event<> VolumeChangeEvent;
+
+    float MusicVolume() const { return MusicOn ? 1 : 0; }
+    float SFXVolume() const { return SfxOn ? 1 : 0; }
+    float VoVolume() const { return VoOn ? 1 : 0; }
+    float DefaultVolume() const { return 1; }
+    float GetVolume(AudioGroup group) const;
+    float GetVolume(const AudioConfig& config) const { return config.VolumeScale() * GetVolume(config.Group()); }
+
+    void OnRegistration() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    static constexpr int AUDIO_ON = 0;  // what a stored switch says for on
+
+    template <class Sound>
+    AudioChannel* PlayMusicRule(const Sound& sound, const std::string& key, float delay, Completion completion);
+    template <class Sound>
+    AudioChannel* PlayVoiceRule(const Sound& sound, float delay, Completion completion);
+    void ChainLineEnded(std::vector<Reference> rest, Completion completion);
+    AudioChannel& GetAvailableChannel();
+    AudioChannel& CreateChannel();
+    AudioChannel* First(AudioGroup group) const;
+    void ToggleVolume(AudioGroup group, float volume);
+    void ChangedActiveScene() { FadeOutAll(0.5f); }
+
+    std::vector<Engine::Ref<AudioChannel>> m_channels;
+};
+
+}  // namespace Tidewell::Audio
