@@ -6,8 +6,6 @@
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"
 #include "engine/data/log.h"
-#include "engine/time/clock.h"
-#include "engine/time/wait.h"
 
 namespace Tidewell::Audio {
 
@@ -50,7 +48,7 @@ void AudioChannel::Play(AudioGroup group, AudioCompleteDelegate completion) {
     Reset();
     _group = group;
     if (completion) _completion.Add(std::move(completion));
-    if (!_key.empty() && _config) PlayNow();
+    if (!_key.empty() && _config) PlayClip(0);
 }
 
 void AudioChannel::Begin(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion,
@@ -61,19 +59,16 @@ void AudioChannel::Begin(const std::string& key, AudioGroup group, float delay, 
     _delay = delay;
     _playsAtOnce = playsAtOnce;
     if (completion) _completion.Add(std::move(completion));
-    if (!_source) _source = Get<SoundSource>();
-    if (!_source) _source = Object().Add<SoundSource>();
     Load();
 }
 
 void AudioChannel::Reset() {
-    _fade.End();
+    ResetPlayer();
     ++_request;
     _group = AudioGroup::NONE;
     _delay = 0;
-    _fadeInWhenLoaded = -1;
     _playsAtOnce = true;
-    _hasStarted = _isFadingIn = _isFadingOut = _isComplete = _isReleased = _isAvailable = false;
+    _isComplete = _isReleased = _isAvailable = false;
 }
 
 void AudioChannel::Load() {
@@ -106,74 +101,35 @@ void AudioChannel::OnLoaded(LoadHandle load) {
     SetUp(*config);
     Log(Format("{0} Audio Loaded | Auto Play: {1}", _key, _playsAtOnce));
     EventLoaded.Raise();
-    if (!_playsAtOnce) return;
-    if (_delay > 0)
-        Start(PlayDelayed(_delay));
-    else
-        PlayNow();
+    if (_playsAtOnce) PlayClip(_delay);
 }
 
 void AudioChannel::SetUp(AudioConfig& config) {
     _config = config;
-    _baseVolume = AudioManager::Instance() ? AudioManager::Instance()->GetVolume(config.Group()) : 1;
+    const float groupVolume = AudioManager::Instance() ? AudioManager::Instance()->GetVolume(config.Group()) : 1;
     int& count = playCounts[_key];
-    _source->clip = config.GetAudioClip(count);
+    SetClip(config.GetAudioClip(count), config.Loop(), groupVolume * config.VolumeScale());
     count = count + 1 < config.TotalClips() ? count + 1 : 0;
-    _source->isLooped = config.Loop();
-    _source->volume = FullVolume();
 }
 
-float AudioChannel::FullVolume() const { return _baseVolume * (_config ? _config->VolumeScale() : 1); }
-
-// Playing
-
-void AudioChannel::PlayNow() {
-    if (!_source->clip) return Complete(true);
-    StartSource();
-    EventPlaying.Raise();
-}
-
-Task<> AudioChannel::PlayDelayed(float seconds) {
-    if (_source->clip) {
-        _hasStarted = true;
-        co_await Seconds(seconds);
-        StartSource();
-    } else {
-        Complete(true);
-    }
-}
-
-void AudioChannel::StartSource() {
-    _hasStarted = true;
-    _source->Play();
-    if (_fadeInWhenLoaded >= 0) FadeIn(std::exchange(_fadeInWhenLoaded, -1.f));
-    Start(WaitForEnd());
-}
-
-Task<> AudioChannel::WaitForEnd() {
-    while (isPlaying()) co_await NextFrame();
-    Complete(true);
+void AudioChannel::OnClipStarted(bool afterDelay) {
+    if (!afterDelay) EventPlaying.Raise();
 }
 
 void AudioChannel::Complete(bool invokeCallback) {
     if (_isComplete || _isReleased) return;
     _isComplete = true;
-    _hasStarted = false;
     const int request = _request;
     if (invokeCallback) _completion.Raise();
     EventComplete.Raise();
     if (request != _request) return;  // a callback has asked this very channel for something new
-    StopRoutines();
     Release();
 }
 
 void AudioChannel::Release() {
     if (_isReleased) return;
     Log(_key + " Releasing");
-    if (_source) {
-        _source->Stop();
-        _source->clip = nullptr;
-    }
+    StopClip();
     _config = nullptr;
     EventComplete = EventPlaying = EventLoaded = {};
     std::exchange(_load, {}).Release();
@@ -186,46 +142,6 @@ void AudioChannel::Free() {
     _completion = {};
     _isReleased = true;
     _isAvailable = true;
-}
-
-// Fades
-
-void AudioChannel::FadeIn(float seconds) {
-    if (_isFadingIn) return;
-    if (!_config || !_hasStarted) {
-        _fadeInWhenLoaded = seconds;
-        return;
-    }
-    const float from = _isFadingOut ? _source->volume : 0;
-    _fade.End();
-    _isFadingOut = false;
-    _isFadingIn = true;
-    _source->volume = from;
-    _fade = Start(Fade(from, FullVolume(), seconds, &AudioChannel::FadedIn));
-}
-
-void AudioChannel::FadeOut(float seconds) {
-    if (_isFadingOut || _isReleased) return;
-    _fade.End();
-    _isFadingIn = false;
-    _isFadingOut = true;
-    _fade = Start(Fade(_source->volume, 0, seconds, &AudioChannel::FadedOut));
-}
-
-void AudioChannel::FadedOut() {
-    _isFadingOut = false;
-    Complete(true);
-}
-
-Task<> AudioChannel::Fade(float from, float to, float seconds, void (AudioChannel::*then)()) {
-    if (!_hasStarted) co_await EndOfFrame();
-    for (float passed = 0; passed < seconds;) {
-        passed += Clock::Delta();
-        _source->volume = Lerp(from, to, Clamp01(passed / seconds));
-        co_await NextFrame();
-    }
-    _source->volume = to;
-    (this->*then)();
 }
 
 void AudioChannel::Log(std::string_view message) const {

@@ -100,10 +100,8 @@ AudioChannel* AudioManager::PlayVOChain(std::vector<Reference>& lines, float del
 }
 
 void AudioManager::ChainLineEnded(std::vector<Reference> rest, Completion completion) {
-    if (rest.empty())
-        completion();
-    else
-        PlayVOChain(rest, 0, std::move(completion));
+    if (rest.empty()) completion();
+    else PlayVOChain(rest, 0, std::move(completion));
 }
 
 // Channels

@@ -18,10 +18,8 @@ namespace Engine {
 class FormatArgument {
 public:
     FormatArgument(std::signed_integral auto value) {
-        if constexpr (sizeof(value) > 4)
-            _value = std::int64_t(value);
-        else
-            _value = std::int32_t(value);
+        if constexpr (sizeof(value) > 4) _value = std::int64_t(value);
+        else _value = std::int32_t(value);
     }
     FormatArgument(std::unsigned_integral auto value) : _value(std::uint64_t(value)) {}
     FormatArgument(bool value) : _value(std::string_view(value ? "True" : "False")) {}

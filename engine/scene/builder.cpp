@@ -43,10 +43,8 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
     }
     if (const Json* key = text.Find("template")) {
         const Template* source = Content::Find<Template>(key->text);
-        if (source)
-            Make(object, source->Text(), "templates/" + source->Key() + ".json", object);
-        else
-            Log::Error("{0}:{1}: {2}: there is no template \"{3}\"", file, key->line, object.Path(), key->text);
+        if (source) Make(object, source->Text(), "templates/" + source->Key() + ".json", object);
+        else Log::Error("{0}:{1}: {2}: there is no template \"{3}\"", file, key->line, object.Path(), key->text);
     }
 
     Json own = Json::Object();

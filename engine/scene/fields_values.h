@@ -12,10 +12,8 @@ void Fields::Value(T& value) {
     if constexpr (std::is_enum_v<T>) {
         std::string name = EnumName(value);
         Plain(name);
-        if (const auto known = EnumFromName<T>(name))
-            value = *known;
-        else
-            Mistake("there is no value \"" + name + "\"");
+        if (const auto known = EnumFromName<T>(name)) value = *known;
+        else Mistake("there is no value \"" + name + "\"");
     } else {
         value.Describe(*this);
     }
@@ -55,10 +53,8 @@ void Fields::Value(std::map<int, T>& map) {
     if (IsReading()) map.clear();
     for (const std::string& name : names) {
         const auto number = ParseInt(name);
-        if (number)
-            (*this)(name, map[*number]);
-        else
-            Mistake("\"" + name + "\" is no whole number");
+        if (number) (*this)(name, map[*number]);
+        else Mistake("\"" + name + "\" is no whole number");
     }
 }
 
@@ -87,10 +83,8 @@ void Fields::Value(Ref<T>& reference) {
         holder = this->Object(holder);
         if (!IsReading()) return;
         Object* component = holder ? holder->template Get<Object>() : nullptr;
-        if constexpr (std::is_base_of_v<Referable, Object>)
-            reference = component;
-        else
-            reference = component ? Ref<T>(component, *dynamic_cast<Referable*>(component)) : Ref<T>();
+        if constexpr (std::is_base_of_v<Referable, Object>) reference = component;
+        else reference = component ? Ref<T>(component, *dynamic_cast<Referable*>(component)) : Ref<T>();
         if (holder && !component) Mistake("the object has no component of the type that is wanted here");
     }
 }

@@ -20,10 +20,8 @@ void JsonWriter::EnterItem(std::size_t) {
 void JsonWriter::Leave() {
     Json value = std::move(_levels.back());
     _levels.pop_back();
-    if (_levels.back().kind == Json::Kind::List)
-        _levels.back().Add(std::move(value));
-    else
-        _levels.back().Set(_names.back(), std::move(value));
+    if (_levels.back().kind == Json::Kind::List) _levels.back().Add(std::move(value));
+    else _levels.back().Set(_names.back(), std::move(value));
     _names.pop_back();
 }
 

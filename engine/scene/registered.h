@@ -41,10 +41,8 @@ std::string TypeName() {
     if (text.starts_with("Engine::")) text.remove_prefix(8);
     std::string name;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        if (text[i] != ':')
-            name += text[i];
-        else if (text[i - 1] == ':')
-            name += '.';
+        if (text[i] != ':') name += text[i];
+        else if (text[i - 1] == ':') name += '.';
     }
     return name;
 }

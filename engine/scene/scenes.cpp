@@ -161,10 +161,8 @@ void Scenes::Change() {
         Tell(load);
         Prepare(*load);
         if (load->stage != Stage::Ready) continue;
-        if (load->activation == SceneActivation::AtOnce)
-            Activate(*load);
-        else if (load.use_count() == 2)
-            load->stage = Stage::Cancelled;  // held, and forgotten by everybody
+        if (load->activation == SceneActivation::AtOnce) Activate(*load);
+        else if (load.use_count() == 2) load->stage = Stage::Cancelled;  // held, and forgotten by everybody
     }
     std::erase_if(state.loads, [](const auto& load) { return !load->IsWaiting() && load->calls.empty(); });
 }

@@ -15,10 +15,8 @@ void StateMachine::Describe(Fields& field) {
 
 void StateMachine::OnFirstFrame() {
     if (_changes > 0) return;
-    if (firstState)
-        ChangeState(firstState.Get());
-    else if (startsWithFirstChild)
-        ChangeState(0);
+    if (firstState) ChangeState(firstState.Get());
+    else if (startsWithFirstChild) ChangeState(0);
 }
 
 bool StateMachine::ChangeState(std::string_view name) {
@@ -58,10 +56,8 @@ void StateMachine::Leave() {
 }
 
 void StateMachine::Next() {
-    if (_current)
-        ChangeState(_current->SiblingIndex() + 1);
-    else
-        ChangeState(0);
+    if (_current) ChangeState(_current->SiblingIndex() + 1);
+    else ChangeState(0);
 }
 
 void StateMachine::Previous() {

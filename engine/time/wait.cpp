@@ -61,8 +61,7 @@ void ClockWait::Suspend(TaskState& waiting, std::coroutine_handle<> at) {
 Seconds::Seconds(double seconds) : ClockWait(FrameStage::Routines), _end(Clock::Now() + seconds) {}
 bool Seconds::IsOver() { return Clock::Now() + Clock::Tolerance >= _end; }
 
-UnscaledSeconds::UnscaledSeconds(double seconds)
-    : ClockWait(FrameStage::Routines), _end(Clock::Unscaled() + seconds) {}
+UnscaledSeconds::UnscaledSeconds(double seconds) : ClockWait(FrameStage::Routines), _end(Clock::Unscaled() + seconds) {}
 bool UnscaledSeconds::IsOver() { return Clock::Unscaled() + Clock::Tolerance >= _end; }
 
 RealSeconds::RealSeconds(double seconds) : ClockWait(FrameStage::Routines), _end(Clock::Real() + seconds) {}
