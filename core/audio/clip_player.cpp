@@ -29,10 +29,8 @@ void ClipPlayer::SetVolume(float volume) {
 void ClipPlayer::PlayClip(float delay) {
     if (!HasClip()) return OnClipEnded();
     _hasStarted = true;
-    if (delay > 0)
-        Start(PlayLater(delay));
-    else
-        StartSource(false);
+    if (delay > 0) Start(PlayLater(delay));
+    else StartSource(false);
 }
 
 Task<> ClipPlayer::PlayLater(float seconds) {

@@ -57,7 +57,7 @@ private:
         bool isOwned;
     };
 
-    // A method may take fewer values than the event carries: none.
+    // A method or function may take none of the values that the event carries.
     template <class Owner, class M, class... B>
     static void CallWith(Owner* owner, M method, B&... values) {
         if constexpr (std::invocable<M, Owner*, B...>) {
