@@ -1,0 +1,175 @@
+#include "engine/data/save_file.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <system_error>
+
+#include "engine/app/at_start.h"
+#include "engine/data/log.h"
+#include "engine/data/user_files.h"
+#include "engine/scene/json_fields.h"
+
+namespace Engine {
+namespace {
+
+// One line of the file: { "key": "Version", "type": "int", "value": 1 }. Lines are read one by one, so that a damaged
+// one costs no other, and written back as they were found.
+struct Entry {
+    std::string key;
+    std::string line;
+};
+using Entries = std::vector<Entry>;
+
+std::map<std::string, Entries> files;  // those that were used in this run
+const AtStart reset([] { files.clear(); });
+
+std::string TextOf(const Entries& entries) {
+    std::string text;
+    for (const Entry& entry : entries) text += entry.line + "\n";
+    return text;
+}
+
+Entries Parse(const std::string& name, const std::string& text) {
+    Entries entries;
+    std::string problem;
+    for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
+        end = std::min(text.find('\n', begin), text.size());
+        std::string line = text.substr(begin, end - begin);
+        if (line.empty()) continue;
+        try {
+            std::string key = Json::Parse(line, name)["key"].text;
+            if (key.empty()) throw std::runtime_error("an entry has no key");
+            entries.push_back({std::move(key), std::move(line)});
+        } catch (const std::exception& error) {
+            if (problem.empty()) problem = error.what();
+        }
+    }
+    if (problem.empty()) return entries;
+    const std::string aside = UserFiles::SetAside(name);
+    Guarded("Saving what is left of " + name, nullptr, [&] { UserFiles::Write(name, TextOf(entries)); });
+    Log::Error("The save file {0} is damaged ({1}). It is kept as {2}; its {3} sound entries are used", name, problem,
+               aside, entries.size());
+    return entries;
+}
+
+Entries& Open(const std::string& name) {
+    if (const auto known = files.find(name); known != files.end()) return known->second;
+    std::optional<std::string> text;
+    try {
+        text = UserFiles::Read(name);
+    } catch (const std::system_error& error) {
+        const std::string aside = UserFiles::SetAside(name);
+        Log::Error("The save file {0} can't be read ({1}). It is kept as {2}, and a new one begun", name, error.what(),
+                   aside);
+    }
+    return files[name] = Parse(name, text.value_or(""));
+}
+
+auto Find(Entries& entries, std::string_view key) { return std::ranges::find(entries, key, &Entry::key); }
+
+SaveProblem::Kind KindOf(const std::error_code& code) {
+    const bool isForbidden = code == std::errc::permission_denied || code == std::errc::operation_not_permitted ||
+                             code == std::errc::read_only_file_system;
+    return isForbidden ? SaveProblem::Kind::Permission : SaveProblem::Kind::Storage;
+}
+
+// Runs one piece of work. What goes wrong is told to the caller who wants to know, else to the log.
+template <class Work>
+void Try(const std::string& name, std::string_view what, std::string_view key, SaveProblem* problem, const Work& work) {
+    SaveProblem found;
+    try {
+        work();
+    } catch (const std::system_error& error) {
+        found = {KindOf(error.code()), error.what()};
+    } catch (const std::exception& error) {
+        found = {SaveProblem::Kind::Other, error.what()};
+    }
+    if (problem)
+        *problem = found;
+    else if (found)
+        Log::Error("{0} {1} in the save file {2} has failed: {3}", what, key, name, found.text);
+}
+
+// Keeps its first mistake instead of logging it.
+class EntryReader : public JsonReader {
+public:
+    EntryReader(const Json& value, const std::string& file) : JsonReader(value, {file}, true) {}
+    void Mistake(std::string_view what) override {
+        if (mistake.empty()) mistake = what;
+    }
+    std::string mistake;
+};
+
+// JSON has no infinity and no not-a-number. With 0 in their place the rest of the entry can still be read.
+void MakeFinite(Json& value) {
+    if (value.kind == Json::Kind::Real && !std::isfinite(value.real)) value.real = 0;
+    for (Json& item : value.items) MakeFinite(item);
+}
+
+}  // namespace
+
+bool SaveFile::Has(std::string_view key, SaveProblem* problem) const {
+    bool hasKey = false;
+    Try(_name, "Looking for", key, problem, [&] {
+        Entries& entries = Open(_name);
+        hasKey = Find(entries, key) != entries.end();
+    });
+    return hasKey;
+}
+
+bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const Describe& fill,
+                         SaveProblem* problem) const {
+    bool isRead = false;
+    Try(_name, "Reading", key, problem, [&] {
+        Entries& entries = Open(_name);
+        const auto entry = Find(entries, key);
+        if (entry == entries.end()) return;
+        const Json json = Json::Parse(entry->line, _name);
+        if (json["type"].text != type) {
+            throw std::runtime_error("it is of type " + json["type"].text + ", not " + type);
+        }
+        EntryReader reader(json["value"], _name);
+        fill(reader);
+        if (!reader.mistake.empty()) throw std::runtime_error(reader.mistake);
+        isRead = true;
+    });
+    return isRead;
+}
+
+void SaveFile::WriteEntry(std::string_view key, const std::string& type, const Describe& list,
+                          SaveProblem* problem) const {
+    Try(_name, "Writing", key, problem, [&] {
+        JsonWriter writer;
+        list(writer);
+        Json json;
+        json.Set("key", std::string(key));
+        json.Set("type", type);
+        MakeFinite(json.Set("value", writer.Take()));
+
+        Entries& entries = Open(_name);
+        auto entry = Find(entries, key);
+        if (entry == entries.end()) entry = entries.insert(entry, {std::string(key), {}});
+        entry->line = json.Write(false);
+        UserFiles::Write(_name, TextOf(entries));
+    });
+}
+
+void SaveFile::Delete(std::string_view key, SaveProblem* problem) const {
+    Try(_name, "Deleting", key, problem, [&] {
+        Entries& entries = Open(_name);
+        const auto entry = Find(entries, key);
+        if (entry == entries.end()) return;
+        entries.erase(entry);
+        UserFiles::Write(_name, TextOf(entries));
+    });
+}
+
+void SaveFile::DeleteAll(SaveProblem* problem) const {
+    Try(_name, "Deleting", "everything", problem, [&] {
+        files.erase(_name);
+        UserFiles::Remove(_name);
+    });
+}
+
+}  // namespace Engine

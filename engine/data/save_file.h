@@ -1,0 +1,85 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/fields.h"
+
+namespace Engine {
+
+// Why something could not be saved or read.
+struct SaveProblem {
+    enum class Kind {
+        None,
+        Storage,     // the disk is full or broken
+        Permission,  // the system doesn't let the app
+        Other,       // the entry is damaged, or of another type
+    };
+    Kind kind = Kind::None;
+    std::string text;
+
+    explicit operator bool() const { return kind != Kind::None; }
+};
+
+// What the app remembers from one start to the next: entries by key, of any type that Fields can describe.
+//     SaveFile().Write("Version", 1);      const int version = SaveFile().Read<int>("Version");
+// Each change is safe on the disk when the call returns. One that can't be written holds until the app ends, and is
+// written along with the next. A damaged entry takes no other with it.
+//
+// Whoever passes a `problem` gets it there and answers for it; else it is logged, and the app goes on.
+class SaveFile {
+public:
+    explicit SaveFile(std::string name = "save") : _name(std::move(name)) {}
+
+    bool Has(std::string_view key, SaveProblem* problem = nullptr) const;
+
+    // The fallback when there is no such entry, or it can't be read; then it stays until it is overwritten. Members
+    // that a stored structure doesn't have keep their first value.
+    template <class T>
+    T Read(std::string_view key, T fallback = {}, SaveProblem* problem = nullptr) const {
+        T value{};
+        const bool isRead = ReadEntry(
+            key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
+        return isRead ? value : fallback;
+    }
+    template <class T>
+    void Write(std::string_view key, T value, SaveProblem* problem = nullptr) const {
+        WriteEntry(
+            key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
+    }
+    void Delete(std::string_view key, SaveProblem* problem = nullptr) const;
+
+    void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
+
+private:
+    using Describe = std::function<void(Fields&)>;
+
+    // "int", "list of string", "record": the kind of value, which outlives the names of classes.
+    template <class T>
+    static std::string TypeOfEntry();
+
+    bool ReadEntry(std::string_view key, const std::string& type, const Describe& fill, SaveProblem* problem) const;
+    void WriteEntry(std::string_view key, const std::string& type, const Describe& list, SaveProblem* problem) const;
+
+    std::string _name;
+};
+
+template <class T>
+std::string SaveFile::TypeOfEntry() {
+    if constexpr (std::is_same_v<T, bool>)
+        return "bool";
+    else if constexpr (std::is_integral_v<T>)
+        return "int";
+    else if constexpr (std::is_floating_point_v<T>)
+        return "float";
+    else if constexpr (std::is_same_v<T, std::string> || std::is_enum_v<T>)
+        return "string";
+    else if constexpr (requires { typename T::mapped_type; })
+        return "map of " + TypeOfEntry<typename T::mapped_type>();
+    else if constexpr (requires(T list) { list.push_back({}); })
+        return "list of " + TypeOfEntry<typename T::value_type>();
+    else
+        return "record";
+}
+
+}  // namespace Engine

@@ -1,0 +1,118 @@
+#include "engine/data/user_files.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <system_error>
+
+#include "engine/app/app.h"
+
+namespace Engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path Folder() {
+    if (const std::string& wanted = App::Settings().data; !wanted.empty()) return wanted;
+    char* usual = SDL_GetPrefPath(nullptr, App::Settings().title.c_str());
+    if (!usual)
+        throw std::system_error(errno, std::generic_category(), "This device has no folder for the app's files");
+    const fs::path folder = usual;
+    SDL_free(usual);
+    return folder;
+}
+
+// Names with a point in front are left for files that are being written.
+fs::path PathOf(const std::string& name) {
+    if (name.empty() || name[0] == '.' || name.find_first_of("/\\") != name.npos) {
+        throw std::invalid_argument("\"" + name + "\" is no name for a file");
+    }
+    return Folder() / name;
+}
+
+// An open file, or a folder whose list of names is to be made safe.
+class OpenFile {
+public:
+    OpenFile(const fs::path& path, int flags) : _path(path), _file(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+        if (_file < 0) Fail();
+    }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+    ~OpenFile() { close(_file); }
+
+    std::string Read() const {
+        std::string text;
+        char part[16384];
+        while (const ssize_t count = Checked([&] { return read(_file, part, sizeof part); })) {
+            text.append(part, std::size_t(count));
+        }
+        return text;
+    }
+    void Write(std::string_view text) const {
+        while (!text.empty()) {
+            text.remove_prefix(std::size_t(Checked([&] { return write(_file, text.data(), text.size()); })));
+        }
+    }
+    void Flush() const {
+        Checked([&] { return fsync(_file); });
+    }
+
+private:
+    template <class Call>
+    ssize_t Checked(const Call& call) const {
+        ssize_t result;
+        do result = call();
+        while (result < 0 && errno == EINTR);
+        if (result < 0) Fail();
+        return result;
+    }
+    [[noreturn]] void Fail() const { throw std::system_error(errno, std::generic_category(), _path); }
+
+    fs::path _path;
+    int _file;
+};
+
+}  // namespace
+
+std::optional<std::string> UserFiles::Read(const std::string& name) {
+    const fs::path path = PathOf(name);
+    if (!fs::exists(path)) return {};
+    return OpenFile(path, O_RDONLY).Read();
+}
+
+void UserFiles::Write(const std::string& name, std::string_view text) {
+    const fs::path path = PathOf(name), folder = path.parent_path(), unfinished = folder / ("." + name);
+    fs::create_directories(folder);
+    try {
+        const OpenFile file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(text);
+        file.Flush();
+        fs::rename(unfinished, path);
+    } catch (...) {
+        std::error_code ignored;
+        fs::remove(unfinished, ignored);
+        throw;
+    }
+    try {
+        OpenFile(folder, O_RDONLY).Flush();  // else a power cut could bring back the old file
+    } catch (const std::system_error&) {
+        // Some file systems can't do that. The new file is complete all the same.
+    }
+}
+
+void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
+
+std::string UserFiles::SetAside(const std::string& name) {
+    for (int number = 1;; ++number) {
+        const std::string other = name + ".damaged" + std::to_string(number);
+        if (fs::exists(PathOf(other))) continue;
+        fs::rename(PathOf(name), PathOf(other));
+        return other;
+    }
+}
+
+}  // namespace Engine

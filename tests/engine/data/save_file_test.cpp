@@ -1,0 +1,172 @@
+#include "engine/data/save_file.h"
+
+#include <filesystem>
+#include <fstream>
+#include <limits>
+#include <map>
+#include <optional>
+
+#include "engine/data/preferences.h"
+#include "tests/test_app.h"
+
+namespace Engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Shell {
+    std::string name;
+    float size = 1;
+    std::optional<std::string> finder;
+    void Describe(Fields& field) {
+        field("name", name);
+        field("size", size);
+        field("finder", finder);
+    }
+    bool operator==(const Shell&) const = default;
+};
+
+struct Beach {
+    std::map<std::string, Shell> shells{{"old", {}}};
+    std::map<int, std::vector<bool>> tides;
+    void Describe(Fields& field) {
+        field("shells", shells);
+        field("tides", tides);
+    }
+    bool operator==(const Beach&) const = default;
+};
+
+struct Saving : testing::Test {
+    static fs::path Path(const std::string& name = "save") { return fs::path(App::Settings().data) / name; }
+    static std::string TextOf(const fs::path& path) {
+        std::ifstream file(path);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    // The next start of the app, with these files on the disk.
+    static void StartAgain() { AtStart::RunAll(); }
+    static void StartAgainWith(const std::string& text) {
+        fs::create_directories(App::Settings().data);
+        std::ofstream(Path()) << text;
+        StartAgain();
+    }
+
+    TestApp app;
+    const SaveFile file;
+};
+
+TEST_F(Saving, EverythingIsThereAfterTheNextStart) {
+    const Beach beach{{{"a", {"cowrie", 0.1f, "Ada"}}, {"b", {"cone \"of\"\nlight", -3, {}}}}, {{4, {true, false}}}};
+    file.Write("beach", beach);
+    file.Write("count", 2);
+    file.Write("ticks", std::int64_t(638'000'000'000'000'001));
+    file.Write("isOpen", true);
+    file.Write("days", std::vector{3, 1, 2});
+    file.Write("names", std::vector<std::string>{});
+    file.Write("count", 3);
+    file.Write("gone", 1);
+    file.Delete("gone");
+    SaveFile("other").Write("count", 4);
+    StartAgain();
+
+    EXPECT_EQ(file.Read<Beach>("beach"), beach);
+    EXPECT_EQ(file.Read<int>("count"), 3);
+    EXPECT_EQ(file.Read<std::int64_t>("ticks"), 638'000'000'000'000'001);
+    EXPECT_TRUE(file.Read<bool>("isOpen"));
+    EXPECT_EQ(file.Read<std::vector<int>>("days"), (std::vector{3, 1, 2}));
+    EXPECT_TRUE(file.Has("names"));
+    EXPECT_FALSE(file.Has("gone"));
+    EXPECT_EQ(file.Read("gone", 7), 7);
+    EXPECT_EQ(SaveFile("other").Read<int>("count"), 4);
+
+    file.DeleteAll();
+    EXPECT_FALSE(file.Has("count") || fs::exists(Path()));
+}
+
+TEST_F(Saving, RecordsOfOtherVersionsKeepWhatTheyHave) {
+    StartAgainWith(R"({"key":"shell","type":"record","value":{"color":"red","name":"cone"}})");
+    EXPECT_EQ(file.Read<Shell>("shell"), (Shell{"cone", 1, {}}));
+    EXPECT_EQ(file.Read<Beach>("shell"), Beach()) << "what is absent keeps its first value";
+    file.Write("shell", Shell{"cone", std::numeric_limits<float>::quiet_NaN(), {}});
+    EXPECT_EQ(file.Read<Shell>("shell"), (Shell{"cone", 0, {}})) << "an impossible number costs no more than itself";
+}
+
+TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
+    const std::string days = R"({"key":"days","type":"list of int","value":[1,"two"]})";
+    StartAgainWith(days + "\n" + R"({"key":"count","type":"int","value":5})" + "\n");
+    SaveProblem problem;
+    EXPECT_EQ(file.Read<std::vector<int>>("days", {9}, &problem), std::vector{9});
+    EXPECT_EQ(problem.kind, SaveProblem::Kind::Other);
+    EXPECT_EQ(file.Read<int>("count", 0, &problem), 5);
+    EXPECT_FALSE(problem);
+
+    app.ExpectError("Reading days in the save file save has failed: it is of type list of int, not string");
+    EXPECT_EQ(file.Read<std::string>("days"), "");
+    file.Write("count", 6);
+    EXPECT_EQ(TextOf(Path()).substr(0, days.size()), days);
+    file.Write("days", std::vector{8});
+    EXPECT_EQ(file.Read<std::vector<int>>("days"), std::vector{8});
+}
+
+TEST_F(Saving, ADamagedFileIsKeptAsideAndItsSoundEntriesAreUsed) {
+    const std::string sound = R"({"key":"count","type":"int","value":5})", torn = sound + "\n{\"key\":\"da";
+    app.ExpectError("It is kept as save.damaged1; its 1 sound entries are used");
+    StartAgainWith(torn);
+    EXPECT_EQ(file.Read<int>("count"), 5);
+    EXPECT_EQ(TextOf(Path("save.damaged1")), torn);
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 5);
+
+    app.ExpectError("It is kept as save.damaged2; its 0 sound entries are used");
+    StartAgainWith(std::string(100, '\0'));
+    EXPECT_FALSE(file.Has("count"));
+    EXPECT_EQ(TextOf(Path("save.damaged1")), torn);
+
+    app.ExpectError("The save file save can't be read");
+    fs::remove(Path());
+    fs::create_directories(Path() / "a folder in its place");
+    StartAgain();
+    file.Write("count", 6);
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 6);
+    EXPECT_TRUE(fs::exists(Path("save.damaged3")));
+}
+
+TEST_F(Saving, AFailedWriteLeavesTheOldFileAndComesWithTheNextOne) {
+    file.Write("count", 1);
+    const std::string old = TextOf(Path());
+    fs::create_directories(Path(".save") / "in the way");
+
+    SaveProblem problem;
+    file.Write("count", 2, &problem);
+    EXPECT_EQ(problem.kind, SaveProblem::Kind::Storage);
+    app.ExpectError("Writing days in the save file save has failed");
+    file.Write("days", std::vector{1});
+    EXPECT_EQ(TextOf(Path()), old);
+    EXPECT_EQ(file.Read<int>("count"), 2);
+
+    fs::remove_all(Path(".save"));
+    file.Write("isOpen", true, &problem);
+    EXPECT_FALSE(problem);
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 2);
+    EXPECT_TRUE(file.Has("days"));
+}
+
+TEST_F(Saving, NamesNeverLeadOutOfTheFolder) {
+    for (const char* name : {"", ".", "..", "../save", "a/b", "a\\b", "/tmp/x", ".save"}) {
+        SaveProblem problem;
+        SaveFile(name).Write("count", 1, &problem);
+        EXPECT_EQ(problem.kind, SaveProblem::Kind::Other) << name;
+    }
+}
+
+TEST_F(Saving, PreferencesAreKept) {
+    EXPECT_EQ(Preferences::Get("music", 1), 1);
+    Preferences::Set("music", 0);
+    StartAgain();
+    EXPECT_TRUE(Preferences::Has("music"));
+    EXPECT_EQ(Preferences::Get("music", 1), 0);
+}
+
+}  // namespace
+}  // namespace Engine
