@@ -26,11 +26,12 @@ public:
     // The part of the world that `camera` shows; for null what a new camera at the origin would show, as overlay
     // canvases are seen without any camera.
     static Box ViewOf(const Camera* camera);
+    static Matrix ViewProjectionOf(const Camera* camera);
 
     Vec2 PixelSize() const;  // of the screen or of its target
     float Aspect() const;
     Vec2 ViewSize() const;  // in units, at the depth of 0 for a perspective one
-    Box View() const;       // the part of the world that an orthographic one shows
+    Box View() const;       // the part of the world that an orthographic one shows; all around it when it is turned
 
     // Screen points are pixels from the lower left corner; `depth` is the distance from the camera.
     Vec2 ToScreen(Vec3 world) const;
@@ -39,17 +40,22 @@ public:
     Matrix ViewProjection() const;
 
     // Draws at once, whatever moment it is. The texture then shows what the camera sees now.
-    void DrawInto(RenderTexture& texture) const;
+    void DrawInto(RenderTexture& texture);
 
-    float size = 5.4f;
+    static constexpr float UsualSize = 5.4f;
+    float size = UsualSize;
     bool isPerspective = false;
     float fieldOfView = 60;  // degrees from top to bottom, of a perspective one
     float nearest = 0.1f, farthest = 1000;
     float depth = 0;
     std::vector<int> layers;  // which object layers it sees; empty: all
+    Vec3 sortsAlong;  // of things with one order, those that are farther this way lie behind; zero: see Drawable
     bool clears = true;
     Color background = Color::Black;
     Ref<RenderTexture> target;  // null: the screen
+
+private:
+    float HalfHeightAt(float distance) const;
 };
 
 }  // namespace Engine

@@ -11,6 +11,9 @@ namespace Engine {
 
 class Painter;
 
+// Whether something is cut by the sprite masks near it: those next to it, or next to one of its parents.
+enum class Masking { None, Inside, Outside };
+
 // Something that can be seen: sprites, texts, figures, particles, and the graphics of the UI. What is drawn later lies
 // on top: first by sorting layer, then by order, then by place in the hierarchy.
 class Drawable : public Component {
@@ -32,6 +35,7 @@ public:
     Look look;
     std::string layer;  // one of SortingLayers; empty: the default one
     int order = 0;
+    Masking masking = Masking::None;
     bool isHidden = false;  // by force, whatever its component says: for captures
 };
 
@@ -39,6 +43,7 @@ public:
 class SortingLayers {
 public:
     static int IndexOf(const std::string& name);  // an unknown name warns once and counts as the default one
+    static const std::vector<std::string>& All();
     static void Set(std::vector<std::string> names);
 };
 

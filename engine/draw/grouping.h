@@ -16,6 +16,7 @@ struct Surroundings {
         int order = 0;
         bool isAtRoot = false;  // leaves the groups around it
     };
+    enum class Cut { None, ToSeen, ToUnseen };
 
     bool isShown = true;
     float alpha = 1;
@@ -24,7 +25,10 @@ struct Surroundings {
     Box clip{{-1e30f, -1e30f}, {1e30f, 1e30f}};  // in the world: nothing is seen or touched outside
     bool isOverlay = false;                      // drawn after all cameras
     Camera* camera = nullptr;                    // the only one that shows it; null: each that sees its layer
-    std::optional<AsOne> asOne;                  // set by a component whose object is sorted as one thing
+
+    // Set by a component for its object:
+    std::optional<AsOne> asOne;  // sorted as one thing with everything below it
+    Cut cut = Cut::None;         // what lies below is cut to the shape of its own pictures, which are seen or unseen
 
 private:
     friend class SceneView;

@@ -11,6 +11,7 @@ struct Look {
     float brightness = 1;
     float outline = 0;  // thickness of a line around the opaque part, in pixels
     Color outlineColor = Color::White;
+    float shine = 0;  // 1: adds its light to what lies behind it instead of covering it, as sparks do
 
     void Describe(Fields& field);
     bool operator==(const Look&) const = default;

@@ -30,6 +30,9 @@ public:
     // Triangles with a texture of their own; null: plain colours.
     virtual void DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
                           std::span<const std::uint16_t> indices) = 0;
+    // Letters: four vertices each (lower left, upper left, upper right, lower right) and a texture of distances to
+    // their edges. `reach` moves the edges outwards, `softness` blurs them; both in parts of the letters' height.
+    virtual void DrawLetters(const Texture& sheet, std::span<const Vertex> vertices, float reach, float softness) = 0;
 
     // Further transformations below the object's own, for figures and particles.
     virtual const Matrix& Place() const = 0;

@@ -23,6 +23,9 @@ public:
     Vec2 Size() const { return size; }
     Texture& GetTexture() const { return *texture; }
     Resident* GetResident() override;
+    Vec2 UvAt(Vec2 point) const;      // where a point of it lies in its texture
+    Box BoundsAt(float scale) const;  // what is drawn of it, around its pivot
+    bool IsHit(Vec2 point) const;     // whether a finger there touches it
 
     Vec2 size;                  // as the author gave it
     Box drawn;                  // the part that isn't transparent

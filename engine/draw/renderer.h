@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/draw/grouping.h"
@@ -6,16 +7,20 @@
 namespace Engine {
 
 class Drawable;
+class RenderTexture;
 
 // Something on the screen, as one camera sees it.
 struct Sight {
     SceneObject* object;
     Drawable* drawable;  // null: an area that can be pressed and shows nothing itself
-    Camera* camera;      // null when there is none: then it is seen as by a new camera at the origin
+    Camera* camera;      // null when there is none: see Camera::ViewOf
     const Surroundings* around;
+    Box bounds;     // of the drawable, in the world
+    int mask = -1;  // the renderer's
 };
 
-// Draws all scenes: each camera what it sees, then the overlay canvases.
+// Draws all scenes: each camera what it sees, then the overlay canvases. Window, tests and captures share the one
+// picture that it makes.
 class Renderer {
 public:
     static void Draw();
@@ -24,6 +29,16 @@ public:
     // just above the pictures below its object, and without any beneath everything. The list is made anew by each call
     // and holds until the next one.
     static const std::vector<Sight>& Seen();
+
+    static void DrawCamera(Camera& camera, RenderTexture& target);
+
+    static RenderTexture& Surface();                  // the picture of the last frame
+    static void SaveScreen(const std::string& file);  // as PNG
+    static void ShowOnWindow(Vec2 size);
+
+    static int DrawCalls();  // of the last frame
+
+    static void Close();  // when the window is about to go
 };
 
 }  // namespace Engine

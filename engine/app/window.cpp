@@ -1,0 +1,210 @@
+#include "engine/app/window.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/device/screen.h"
+#include "engine/draw/renderer.h"
+
+namespace Engine {
+namespace {
+
+using Kind = SystemEvent::Kind;
+
+bool IsWithoutDisplay(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
+
+void StartVideo(bool isVisible) {
+    // A finger makes finger events only, a mouse only mouse events.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (!isVisible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    const bool isStarted = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (!isStarted) throw std::runtime_error(std::string("The screen can't be opened: ") + SDL_GetError());
+}
+
+}  // namespace
+
+struct Window::Impl {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool isVisible = false;
+    bool isPaused = false;
+    std::vector<SystemEvent> events;
+
+    Impl(const std::string& title, Vec2 size, bool visible) : isVisible(visible) {
+        StartVideo(isVisible);
+        if (isVisible && IsWithoutDisplay(SDL_GetCurrentVideoDriver())) {
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            throw std::runtime_error("There is no display to open a window on");
+        }
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
+                                  int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (window) context = SDL_GL_CreateContext(window);
+        if (!context) {
+            const std::string why = SDL_GetError();
+            Close();
+            throw std::runtime_error("OpenGL ES 3 can't be started: " + why);
+        }
+        SDL_GL_SetSwapInterval(1);
+        MeasureScreen();
+    }
+    ~Impl() { Close(); }
+
+    void Close() {
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    Vec2 PixelSize() const {
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        return {float(std::max(width, 1)), float(std::max(height, 1))};
+    }
+
+    void MeasureScreen() {
+        const Vec2 size = PixelSize();
+        float dpi = 0;
+        if (SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0) dpi = 0;
+        Screen::Set(size, dpi, {{0, 0}, size});
+    }
+
+    // From the window's points, which count from the top and may be larger than pixels.
+    Vec2 ToPixels(float x, float y) const {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        return FromParts(x / float(std::max(width, 1)), y / float(std::max(height, 1)));
+    }
+    Vec2 FromParts(float x, float y) const {
+        const Vec2 size = Screen::Size();
+        return {x * size.x, (1 - y) * size.y};
+    }
+
+    // A touchpad's fingers move the mouse; only those on a screen are touches.
+    static bool IsOnScreen(const SDL_TouchFingerEvent& event) {
+        const SDL_TouchDeviceType type = SDL_GetTouchDeviceType(event.touchId);
+        return type != SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE && type != SDL_TOUCH_DEVICE_INDIRECT_RELATIVE;
+    }
+
+    void Add(Kind kind, Vec2 at = {}, int id = 0, float value = 0, std::string text = {}) {
+        events.push_back({kind, at, id, value, std::move(text)});
+    }
+    void SetPaused(bool isNow) {
+        if (isPaused == isNow) return;
+        isPaused = isNow;
+        Add(Kind::Pause, {}, 0, isNow);
+    }
+
+    void Take(const SDL_Event& event);
+    void TakeWindowEvent(const SDL_WindowEvent& event);
+};
+
+void Window::Impl::Take(const SDL_Event& event) {
+    // SDL counts the left, middle and right button from 1; the engine the left, right and middle one from 0.
+    const auto button = [](int sdl) { return sdl == SDL_BUTTON_RIGHT ? 1 : sdl == SDL_BUTTON_MIDDLE ? 2 : sdl - 1; };
+    const auto mouse = [&] {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        return ToPixels(float(x), float(y));
+    };
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            Add(event.type == SDL_MOUSEBUTTONDOWN ? Kind::MouseDown : Kind::MouseUp,
+                ToPixels(float(event.button.x), float(event.button.y)), button(event.button.button));
+            break;
+        case SDL_MOUSEMOTION:
+            Add(Kind::MouseMoved, ToPixels(float(event.motion.x), float(event.motion.y)));
+            break;
+        case SDL_MOUSEWHEEL: {
+            const float sign = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.f : 1.f;
+            Add(Kind::Wheel, mouse(), 0, event.wheel.preciseY * sign);
+            break;
+        }
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+        case SDL_FINGERMOTION: {
+            if (!IsOnScreen(event.tfinger)) break;
+            const Kind kind = event.type == SDL_FINGERDOWN ? Kind::FingerDown
+                              : event.type == SDL_FINGERUP ? Kind::FingerUp
+                                                           : Kind::FingerMoved;
+            Add(kind, FromParts(event.tfinger.x, event.tfinger.y), int(event.tfinger.fingerId));
+            break;
+        }
+        case SDL_KEYDOWN:
+            Add(Kind::KeyDown, {}, 0, event.key.repeat, SDL_GetKeyName(event.key.keysym.sym));
+            break;
+        case SDL_KEYUP:
+            Add(Kind::KeyUp, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym));
+            break;
+        case SDL_TEXTINPUT:
+            Add(Kind::Text, {}, 0, 0, event.text.text);
+            break;
+        case SDL_WINDOWEVENT:
+            TakeWindowEvent(event.window);
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+        case SDL_APP_DIDENTERFOREGROUND:
+            SetPaused(event.type == SDL_APP_WILLENTERBACKGROUND);
+            break;
+        case SDL_QUIT:
+            Add(Kind::Quit);
+            break;
+    }
+}
+
+void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Add(Kind::Focus, {}, 0, event.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+            SetPaused(false);
+            break;
+    }
+}
+
+Window::Window(const std::string& title, Vec2 size, bool isVisible)
+    : _impl(std::make_unique<Impl>(title, size, isVisible)) {}
+Window::~Window() = default;
+
+std::vector<SystemEvent> Window::TakeEvents() {
+    _impl->events.clear();
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) _impl->Take(event);
+    // While somebody drags the window's edge, many sizes come at once: only the last one counts.
+    if (_impl->isVisible && _impl->PixelSize() != Screen::Size()) {
+        _impl->MeasureScreen();
+        _impl->Add(Kind::Resized, Screen::Size());
+    }
+    return _impl->events;
+}
+
+void Window::Present() {
+    if (!_impl->isVisible) return;
+    Renderer::ShowOnWindow(_impl->PixelSize());
+    SDL_GL_SwapWindow(_impl->window);
+}
+
+bool Window::HasDisplay() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const bool hasDisplay = !IsWithoutDisplay(SDL_GetCurrentVideoDriver());
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return hasDisplay;
+}
+
+}  // namespace Engine

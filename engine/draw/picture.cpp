@@ -1,0 +1,68 @@
+#include "engine/draw/picture.h"
+
+#include "engine/data/content.h"
+#include "engine/data/json.h"
+#include "engine/draw/render/page.h"
+
+namespace Engine {
+namespace {
+
+// ["menu/sun", PAGE, X, Y, W, H, FULLW, FULLH, LEFT, BOTTOM, PIVOTX, PIVOTY, [l, b, r, t] or 0, [x0, y0, ...]]
+std::unique_ptr<Asset> MakePicture(const Json& source) {
+    if (source.items.size() < 14) throw JsonError("index.json", source.line, "a picture has 14 values");
+    const auto number = [&](std::size_t i) { return float(source.items[i].real); };
+    Page* page = Page::Numbered(std::size_t(source.items[1].integer));
+    if (!page) throw JsonError("index.json", source.line, "there is no page of that number");
+
+    auto picture = std::make_unique<Picture>();
+    picture->texture = page;
+    const Vec2 place{number(2), number(3)}, drawn{number(4), number(5)}, corner{number(8), number(9)};
+    picture->size = {number(6), number(7)};
+    picture->drawn = {corner, corner + drawn};
+    const Vec2 pageSize{float(page->PageWidth()), float(page->PageHeight())};
+    const Vec2 end = place + drawn;
+    picture->uv = {{place.x / pageSize.x, place.y / pageSize.y}, {end.x / pageSize.x, end.y / pageSize.y}};
+    picture->pivot = {number(10), number(11)};
+    if (const auto& border = source.items[12].items; border.size() == 4) {
+        picture->border = {float(border[0].real), float(border[1].real), float(border[2].real), float(border[3].real)};
+    }
+    const auto& outline = source.items[13].items;
+    for (std::size_t i = 0; i + 1 < outline.size(); i += 2) {
+        picture->outline.push_back({float(outline[i].real), float(outline[i + 1].real)});
+    }
+    return picture;
+}
+
+[[maybe_unused]] const bool isKnown = (Content::AddKind(Picture::Folder, MakePicture), true);
+
+}  // namespace
+
+Resident* Picture::GetResident() { return dynamic_cast<Resident*>(texture); }
+
+Vec2 Picture::UvAt(Vec2 point) const {
+    const Vec2 extent = drawn.Size(), uvExtent = uv.Size();
+    const float x = (point.x - drawn.min.x) / extent.x;
+    const float y = texture && texture->isBottomUp ? (point.y - drawn.min.y) / extent.y  //
+                                                   : (drawn.max.y - point.y) / extent.y;
+    return {uv.min.x + x * uvExtent.x, uv.min.y + y * uvExtent.y};
+}
+
+Box Picture::BoundsAt(float scale) const {
+    const Vec2 origin{pivot.x * size.x, pivot.y * size.y};
+    return {(drawn.min - origin) * scale, (drawn.max - origin) * scale};
+}
+
+bool Picture::IsHit(Vec2 point) const {
+    if (outline.empty()) return drawn.Contains(point);
+    bool isInside = false;
+    Vec2 a = outline.back();
+    for (const Vec2 b : outline) {
+        if ((a.y > point.y) != (b.y > point.y) && point.x < a.x + (point.y - a.y) / (b.y - a.y) * (b.x - a.x)) {
+            isInside = !isInside;
+        }
+        a = b;
+    }
+    return isInside;
+}
+
+}  // namespace Engine

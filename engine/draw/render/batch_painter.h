@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/draw/painter.h"
+#include "engine/draw/render/batch.h"
+
+namespace Engine {
+
+// Turns what drawables ask for into the triangles of a batch.
+class BatchPainter final : public Painter {
+public:
+    explicit BatchPainter(Batch& batch) : _batch(batch) {}
+
+    // What holds for everything that one drawable draws.
+    struct Frame {
+        Matrix place;
+        Color color;
+        Look look;
+        const Texture* masks = nullptr;
+        std::uint8_t mask = 0;
+        Fill::Clip clip;
+        Fill::Use use = Fill::Use::Color;
+    };
+    void Begin(const Frame& frame);
+
+    void Draw(const Picture& picture, float scale, Color color) override;
+    void DrawSliced(const Picture& picture, Box area, float scale, Color color) override;
+    void DrawTiled(const Picture& picture, Box area, float scale, Color color) override;
+    void DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
+                  std::span<const std::uint16_t> indices) override;
+    void DrawLetters(const Texture& sheet, std::span<const Vertex> vertices, float reach, float softness) override;
+
+    const Matrix& Place() const override { return _frame.place; }
+    void SetPlace(const Matrix& toWorld) override { _frame.place = toWorld; }
+    void SetLook(const Look& look) override;
+
+private:
+    // A part of a picture, in its pixels, and where it goes.
+    struct Piece {
+        Box from, to;
+    };
+    void DrawPiece(const Picture& picture, const Piece& piece, Color color);
+    void DrawOutline(const Picture& picture, const Piece& piece, Color color);
+    void AddQuad(Fill::Kind kind, const Picture& picture, const Piece& piece, const Corner& like);
+    Batch::Room Add(Fill::Kind kind, const Texture* texture, std::size_t corners, std::size_t indices);
+    Vec3 InWorld(Vec3 point) const;
+    std::uint32_t Tint(Color color) const;
+
+    Batch& _batch;
+    Frame _frame;
+    Corner _plain;  // with the look
+};
+
+}  // namespace Engine

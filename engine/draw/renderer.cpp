@@ -1,0 +1,170 @@
+#include "engine/draw/renderer.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <memory>
+#include <string_view>
+
+#include "engine/data/log.h"
+#include "engine/device/screen.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/pixels.h"
+#include "engine/draw/render/mask_sheets.h"
+#include "engine/draw/render/page.h"
+#include "engine/draw/render/scene_view.h"
+#include "engine/draw/render_texture.h"
+#include "engine/draw/screen_capture.h"
+
+namespace Engine {
+namespace {
+
+// What draws one target after the other.
+struct Studio {
+    SceneView view;
+    std::vector<Sight> sights;
+    MaskSheets masks;
+    Batch batch;
+    BatchPainter painter{batch};
+
+    void Paint(std::span<const Sight> seen, const Matrix& viewProjection, RenderTexture& target,
+               const Color* background);
+    void PaintCamera(Camera& camera, RenderTexture& target);
+    void PaintOverlays(RenderTexture& target);
+};
+
+struct State {
+    Studio frame, extra;  // the second one for what is drawn in between: the first one's lists may be in use
+    std::vector<Sight> seen;
+    SceneView picking;
+    std::unique_ptr<RenderTexture> screen;
+    bool isSetUp = false;
+};
+std::unique_ptr<State> state;
+
+State& Get() {
+    if (!state) state = std::make_unique<State>();
+    if (!state->isSetUp) {
+        const char* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+        const std::string_view name = text ? text : "";
+        const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
+        Batch::SetUp(has("llvmpipe") || has("softpipe") || has("SwiftShader"));
+        state->isSetUp = true;
+    }
+    return *state;
+}
+
+void Clear(Color color) {
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+bool IsInside(const Box& inner, const Box& outer) { return outer.Contains(inner.min) && outer.Contains(inner.max); }
+
+void Studio::Paint(std::span<const Sight> seen, const Matrix& viewProjection, RenderTexture& target,
+                   const Color* background) {
+    masks.Prepare(view, seen, viewProjection, target.Size());
+    target.Bind();
+    if (background) Clear(*background);
+
+    for (const Sight& sight : seen) {
+        if (!sight.drawable || sight.around->alpha <= 0) continue;
+        Drawable& drawable = *sight.drawable;
+        BatchPainter::Frame frame;
+        frame.place = sight.object->World();
+        frame.color = drawable.color.WithAlpha(drawable.color.a * sight.around->alpha);
+        frame.look = drawable.look;
+        if (frame.color.a <= 0) continue;
+        if (!IsInside(sight.bounds, sight.around->clip)) {
+            frame.clip =
+                ClipTo(PixelsOf(sight.around->clip, sight.object->Position().z, viewProjection, target.Size()));
+        }
+        masks.Apply(sight.mask, frame);
+        painter.Begin(frame);
+        Guarded("Drawing", &drawable, [&] { drawable.Draw(painter); });
+    }
+    batch.Draw(viewProjection);
+}
+
+void Studio::PaintCamera(Camera& camera, RenderTexture& target) {
+    const std::size_t first = sights.size();
+    view.See(&camera, sights);
+    const std::span<const Sight> seen = std::span(sights).subspan(first);
+    Paint(seen, camera.ViewProjection(), target, camera.clears ? &camera.background : nullptr);
+}
+
+// Neighbours with the same camera are drawn together.
+void Studio::PaintOverlays(RenderTexture& target) {
+    const std::size_t first = sights.size();
+    view.SeeOverlays(sights);
+    for (std::size_t from = first, to = first; from < sights.size(); from = to) {
+        while (to < sights.size() && sights[to].camera == sights[from].camera) ++to;
+        Paint(std::span(sights).subspan(from, to - from), Camera::ViewProjectionOf(sights[from].camera), target,
+              nullptr);
+    }
+}
+
+}  // namespace
+
+void Renderer::Draw() {
+    Page::Update();
+    Studio& studio = Get().frame;
+    studio.view.Gather();
+    studio.sights.clear();
+
+    RenderTexture& screen = Surface();
+    screen.Bind();
+    Clear(Color::Black);
+    for (Camera* camera : Camera::All()) studio.PaintCamera(*camera, camera->target ? *camera->target : screen);
+    studio.PaintOverlays(screen);
+    Batch::CountFrame();
+    ScreenCapture::Deliver(screen);
+}
+
+const std::vector<Sight>& Renderer::Seen() {
+    State& all = Get();
+    all.picking.Gather();
+    all.seen.clear();
+    for (Camera* camera : Camera::All()) {
+        if (!camera->target) all.picking.See(camera, all.seen);
+    }
+    all.picking.SeeOverlays(all.seen);
+    return all.seen;
+}
+
+void Renderer::DrawCamera(Camera& camera, RenderTexture& target) {
+    Studio& studio = Get().extra;
+    studio.view.Gather();
+    studio.sights.clear();
+    studio.PaintCamera(camera, target);
+}
+
+RenderTexture& Renderer::Surface() {
+    const Vec2 size = Screen::Size();
+    State& all = Get();
+    if (!all.screen) all.screen = std::make_unique<RenderTexture>(int(size.x), int(size.y));
+    all.screen->Resize(int(size.x), int(size.y));
+    return *all.screen;
+}
+
+void Renderer::SaveScreen(const std::string& file) { Pixels::Of(Surface().GetPicture()).SavePng(file); }
+
+void Renderer::ShowOnWindow(Vec2 size) {
+    const Vec2 drawn = Surface().Size();
+    Surface().BindForReading();
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, int(drawn.x), int(drawn.y), 0, 0, int(size.x), int(size.y), GL_COLOR_BUFFER_BIT,
+                      drawn == size ? GL_NEAREST : GL_LINEAR);
+}
+
+int Renderer::DrawCalls() { return Batch::CallsOfFrame(); }
+
+void Renderer::Close() {
+    state.reset();
+    Page::Close();
+    Batch::Close();
+    Texture::ForgetAll();
+}
+
+}  // namespace Engine
