@@ -4,6 +4,7 @@ packages=(
     g++ cmake ninja-build ccache pkg-config
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev libwebp-dev libpng-dev
     libopenal-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev
+    librsvg2-dev libwoff-dev fonts-sil-andika  # for the content builder
 )
 
 # Installs what dpkg doesn't know as installed. Without root it prints the command and stops.
@@ -11,15 +12,32 @@ install_packages() {
     local missing=()
     mapfile -t missing < <(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
-    [ ${#missing[@]} -eq 0 ] && return
+    [ ${#missing[@]} -eq 0 ] || install "${missing[@]}"
+    install_npm_packages
+}
+
+install() {
     if [ "$(id -u)" -ne 0 ]; then
         echo "Some packages are missing. Install them, then start again:"
-        echo "  sudo apt-get update && sudo apt-get install --no-install-recommends ${missing[*]}"
+        echo "  sudo apt-get update && sudo apt-get install --no-install-recommends $*"
         exit 1
     fi
-    echo "Installing ${missing[*]}"
+    echo "Installing $*"
     apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+}
+
+# The picture sets and fonts from npm, in the versions that tools/bake/package.json names.
+install_npm_packages() {
+    local wanted=tools/bake/package.json folder=build/packages
+    cmp -s "$wanted" "$folder/package.json" && return
+    command -v npm >/dev/null || install npm
+    echo "Installing pictures and fonts"
+    rm -rf "$folder"
+    mkdir -p "$folder.new"
+    cp "$wanted" "$folder.new/"
+    npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --silent
+    mv "$folder.new" "$folder"
 }
 
 # build FOLDER TARGET [CMAKE OPTION...]

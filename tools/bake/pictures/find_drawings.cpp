@@ -1,0 +1,107 @@
+#include <cctype>
+
+#include "engine/data/json.h"
+#include "tools/bake/bakery.h"
+#include "tools/bake/pictures/drawing.h"
+#include "tools/bake/pictures/picture_set.h"
+#include "tools/bake/pictures/tag.h"
+
+using Engine::Json;
+
+namespace Bake {
+namespace {
+
+constexpr int Version = 1;  // count up when the same drawing gives other pixels than before
+
+Drawing MakeDrawing(std::string key, const Source& source, std::string svg, const Bakery& bakery) {
+    Fingerprint madeOf(Version, svg);
+    if (svg.find("<text") != svg.npos) madeOf.Add(bakery.fonts);
+    if (svg.find("\"set:") != svg.npos) madeOf.Add(PictureSet::Version());
+    return {std::move(key), source.file, std::move(svg), madeOf};
+}
+
+// { "cat": { "set": "cat", "size": 200, "pivot": [100, 190] } }
+void AddFromSet(const Source& source, Bakery& bakery, std::vector<Drawing>& drawings) {
+    const std::string folder = source.Key().substr(0, source.Key().rfind('/') + 1);
+    const Json entries = Json::Parse(source.text, source.file);
+    for (const Json& entry : entries.items) {
+        const Json &name = entry["set"], &size = entry["size"], &pivot = entry["pivot"];
+        if (name.text.empty() || !size.IsNumber()) {
+            bakery.mistakes.Add(source.file, entry.line,
+                                "\"" + entry.name + "\" wants a \"set\" (a name) and a \"size\"");
+            continue;
+        }
+        const std::string side = std::to_string(size.integer);
+        std::string svg(std::size_t(entry.line - 1), '\n');  // so that mistakes in it have the right line
+        svg += "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + side + "\" height=\"" + side + "\"";
+        if (pivot.items.size() == 2) {
+            svg += " pivot=\"" + pivot.items[0].Write(false) + " " + pivot.items[1].Write(false) + "\"";
+        }
+        svg += "><use href=\"set:" + name.text + "\" width=\"" + side + "\"/></svg>";
+        drawings.push_back(MakeDrawing(folder + entry.name, source, std::move(svg), bakery));
+    }
+}
+
+// Puts the values of one variant in: fill="$light". The variant's own name is $variant.
+void FillIn(std::string& svg, const Json& common, const Json& variant, const Source& source, Mistakes& mistakes) {
+    for (std::size_t at = 0; (at = svg.find('$', at)) != svg.npos;) {
+        std::size_t end = at + 1;
+        while (end < svg.size() && std::isalnum(static_cast<unsigned char>(svg[end]))) ++end;
+        const std::string name = svg.substr(at + 1, end - at - 1);
+        const Json* value = variant.Find(name);
+        if (!value) value = common.Find(name);
+        std::string text = name == "variant" ? variant.name : "";
+        if (value) {
+            text = value->kind == Json::Kind::Text ? value->text : value->Write(false);
+        } else if (text.empty()) {
+            mistakes.Add(source.file, LineAt(svg, at), "the variant \"" + variant.name + "\" has no \"" + name + "\"");
+        }
+        svg.replace(at, end - at, text);
+        at += text.size();
+    }
+}
+
+// The table of variants that holds for a drawing: the nearest at or above its folder.
+const Source* FindVariants(const Sources& sources, std::string folder) {
+    while (folder.find('/') != folder.npos) {
+        folder.resize(folder.rfind('/'));
+        if (const Source* table = sources.Find(folder + "/variants.json")) return table;
+    }
+    return nullptr;
+}
+
+void AddDrawn(const Source& source, Bakery& bakery, std::vector<Drawing>& drawings) {
+    const Source* table =
+        source.text.find('$') == source.text.npos ? nullptr : FindVariants(bakery.sources, source.path);
+    if (!table) {
+        drawings.push_back(MakeDrawing(source.Key(), source, source.text, bakery));
+        return;
+    }
+    const Json variants = Json::Parse(table->text, table->file);
+    const std::string folder = table->Key().substr(0, table->Key().rfind('/') + 1);
+    for (const Json& variant : variants.items) {
+        if (variant.name == "*") continue;
+        std::string svg = source.text;
+        FillIn(svg, variants["*"], variant, source, bakery.mistakes);
+        drawings.push_back(MakeDrawing(folder + variant.name + "/" + source.Key().substr(folder.size()), source,
+                                       std::move(svg), bakery));
+    }
+}
+
+}  // namespace
+
+std::vector<Drawing> FindDrawings(Bakery& bakery) {
+    std::vector<Drawing> drawings;
+    for (const Source* source : bakery.sources.In("pictures")) {
+        if (source->IsCalled("set.json")) {
+            AddFromSet(*source, bakery, drawings);
+        } else if (source->path.ends_with(".svg")) {
+            AddDrawn(*source, bakery, drawings);
+        } else if (!source->IsCalled("variants.json")) {
+            bakery.mistakes.Add(source->file, 1, "is no picture: .svg, set.json and variants.json are known here");
+        }
+    }
+    return drawings;
+}
+
+}  // namespace Bake

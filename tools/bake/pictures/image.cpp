@@ -1,0 +1,56 @@
+#include "tools/bake/pictures/image.h"
+
+#include <webp/decode.h>
+#include <webp/encode.h>
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+
+namespace Bake {
+
+Image Image::Part(int left, int top, int partWidth, int partHeight) const {
+    Image part(partWidth, partHeight);
+    for (int y = 0; y < partHeight; ++y) std::copy_n(&At(left, top + y), partWidth, &part.At(0, y));
+    return part;
+}
+
+std::string EncodeWebp(const Image& image) {
+    WebPConfig config;
+    WebPConfigInit(&config);
+    WebPConfigLosslessPreset(&config, 1);
+    config.exact = 1;  // colours of transparent pixels are colours here: light without cover
+
+    WebPPicture picture;
+    WebPPictureInit(&picture);
+    picture.use_argb = 1;
+    picture.width = image.width;
+    picture.height = image.height;
+    WebPMemoryWriter bytes;
+    WebPMemoryWriterInit(&bytes);
+    picture.writer = WebPMemoryWrite;
+    picture.custom_ptr = &bytes;
+
+    const bool isEncoded =
+        WebPPictureImportRGBA(&picture, &image.pixels[0].red, image.width * 4) && WebPEncode(&config, &picture);
+    std::string result(reinterpret_cast<const char*>(bytes.mem), bytes.size);
+    WebPPictureFree(&picture);
+    WebPMemoryWriterClear(&bytes);
+    if (!isEncoded)
+        throw std::runtime_error("a picture can't be encoded, WebP error " + std::to_string(picture.error_code));
+    return result;
+}
+
+Image DecodeWebp(std::string_view bytes) {
+    const auto* data = reinterpret_cast<const std::uint8_t*>(bytes.data());
+    Image image;
+    if (!WebPGetInfo(data, bytes.size(), &image.width, &image.height)) throw std::runtime_error("no WebP picture");
+    image = Image(image.width, image.height);
+    const std::size_t size = image.pixels.size() * sizeof(Image::Pixel);
+    if (!WebPDecodeRGBAInto(data, bytes.size(), &image.pixels[0].red, size, image.width * 4)) {
+        throw std::runtime_error("a damaged WebP picture");
+    }
+    return image;
+}
+
+}  // namespace Bake

@@ -1,0 +1,34 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "tools/bake/fingerprint.h"
+
+namespace Bake {
+
+// One text that an author wrote.
+struct Source {
+    std::string file;  // as messages name it
+    std::string path;  // below the root: "pictures/meadow/sun.svg"
+    std::string text;
+
+    std::string Key() const;  // its path without first folder and extension: "meadow/sun"
+    bool IsCalled(std::string_view name) const;
+};
+
+// All texts of a content root, sorted by path.
+class Sources {
+public:
+    explicit Sources(const std::filesystem::path& root);
+
+    const std::vector<Source>& All() const { return _all; }
+    std::vector<const Source*> In(std::string_view folder) const;
+    const Source* Find(std::string_view path) const;
+
+private:
+    std::vector<Source> _all;
+};
+
+}  // namespace Bake
