@@ -101,7 +101,7 @@ void TweenRecord::ReadStart() {
 void TweenRecord::Show(double elapsed) {
     // As long as no time has passed, others may still change where it starts.
     if (!_isStartKnown) {
-        if (elapsed <= 0 && Length() > 0) return;
+        if (elapsed <= Clock::Tolerance && Length() > 0) return;
         ReadStart();
     }
     if (rounds == 0) return;

@@ -69,7 +69,8 @@ void Tweens::BeginNew() {
 
 TweenRecord& Tweens::Add(const Referable* target, float seconds) {
     if (unused.empty()) {
-        records.emplace_back().index = std::uint32_t(records.size() - 1);
+        const auto index = std::uint32_t(records.size());
+        records.emplace_back().index = index;
         unused.push_back(&records.back());
     }
     TweenRecord& record = *unused.back();

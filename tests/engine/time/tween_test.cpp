@@ -123,12 +123,13 @@ TEST_F(Tweens, WithoutLengthMayFollowEachOtherForever) {
 }
 
 TEST_F(Tweens, PunchesAndShakesEndWhereTheyBegan) {
+    app.frameTime = 0.03f;
     const Vec3 strength{0.3f, 0.2f, 0.1f};
     Tween::PunchScale(&ball, strength, 0.3f);
     Tween::PunchPosition(&ball, strength, 0.7f, 3);
     Tween::ShakeAngles(&ball, {0, 0, 5}, 0.5f, 10, false).Repeat(2);
     Tween::ShakePosition(&app["Wall"], strength, 0.5f);
-    app.Run(0.15f);
+    app.Run(0.12f);
     EXPECT_NE(ball.LocalScale(), Vec3::One);
     EXPECT_NE(X(), 2);
     EXPECT_NE(ball.LocalAngles().z, 0);
