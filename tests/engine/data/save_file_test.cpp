@@ -103,8 +103,12 @@ TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
     EXPECT_EQ(file.Read<std::string>("days"), "");
     file.Write("count", 6);
     EXPECT_EQ(TextOf(Path()).substr(0, days.size()), days);
+    EXPECT_EQ(file.KeepCopy("days"), "days copy 1");
+    EXPECT_EQ(file.KeepCopy("days"), "days copy 2");
     file.Write("days", std::vector{8});
     EXPECT_EQ(file.Read<std::vector<int>>("days"), std::vector{8});
+    EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"list of int","value":[1,"two"]})"),
+              std::string::npos);
 }
 
 TEST_F(Saving, ADamagedFileIsKeptAsideAndItsSoundEntriesAreUsed) {
