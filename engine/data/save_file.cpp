@@ -48,8 +48,8 @@ Entries Parse(const std::string& name, const std::string& text) {
     if (problem.empty()) return entries;
     const std::string aside = UserFiles::SetAside(name);
     Guarded("Saving what is left of " + name, nullptr, [&] { UserFiles::Write(name, TextOf(entries)); });
-    Log::Error("The save file {0} is damaged ({1}). It is kept as {2}; its {3} sound entries are used", name, problem,
-               aside, entries.size());
+    Log::Error("The save file {0} is damaged ({1}). It is kept as {2}; the {3} entries that can be read are used", name,
+               problem, aside, entries.size());
     return entries;
 }
 
