@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/data/resident.h"
+#include "engine/sound/loaded_sound.h"
 
 namespace Engine {
 
@@ -11,8 +12,6 @@ class SoundClip : public HeavyAsset {
 public:
     static constexpr std::string_view Folder = "sounds";
 
-    using HeavyAsset::HeavyAsset;
-
     // A moment in a spoken line: a speech sound ("b") or a whole word ("=ball").
     struct Mark {
         float start = 0, end = 0;
@@ -20,12 +19,15 @@ public:
     };
 
     float Seconds() const { return seconds; }
-    Resident* GetResident() override;
+    LoadedSound* GetResident() override { return &_loaded; }
 
     float seconds = 0;
     std::string file;
-    bool isStreamed = false;
+    bool isStreamed = false;  // long: decoded while it plays
     std::vector<Mark> marks;
+
+private:
+    LoadedSound _loaded{*this};
 };
 
 }  // namespace Engine

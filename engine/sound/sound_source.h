@@ -3,6 +3,7 @@
 
 namespace Engine {
 
+class PlayingSound;
 class SoundClip;
 
 // Plays one sound at a time. A sound that is still being decoded starts as soon as it is there and counts as playing
@@ -13,7 +14,6 @@ public:
     void Describe(Fields& field) override;
     void OnCreated() override;
     void OnDisabled() override;  // stops
-    void OnDestroyed() override;
 
     void Play();  // from the start
     void Stop();  // position returns to 0
@@ -32,7 +32,7 @@ public:
     bool playsWhenCreated = false;
 
 private:
-    int _voice = 0;  // what the mixer knows it by while it plays
+    Ref<PlayingSound> _sound;  // empty when nothing plays
 };
 
 }  // namespace Engine

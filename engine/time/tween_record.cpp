@@ -119,7 +119,8 @@ Vec4 TweenRecord::ValueOf(const Part& part, float progress) const {
         return {a.x + to.x * SwingAt(swings, 0, progress), a.y + to.y * SwingAt(swings, 1, progress),
                 a.z + to.z * SwingAt(swings, 2, progress), a.w};
     }
-    return progress == 1 ? to : Lerp(a, to, progress);
+    if (progress == 1) return to;
+    return {Lerp(a.x, to.x, progress), Lerp(a.y, to.y, progress), Lerp(a.z, to.z, progress), Lerp(a.w, to.w, progress)};
 }
 
 void TweenRecord::Write(const Part& part, Vec4 value) const {

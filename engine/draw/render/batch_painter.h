@@ -12,8 +12,7 @@ public:
     // What holds for everything that one drawable draws.
     struct Frame {
         Matrix place;
-        Color color;      // of the drawable
-        float alpha = 1;  // of the groups around it
+        Color color;
         Look look;
         const Texture* masks = nullptr;
         std::uint8_t mask = 0;
@@ -32,7 +31,6 @@ public:
     const Matrix& Place() const override { return _frame.place; }
     void SetPlace(const Matrix& toWorld) override { _frame.place = toWorld; }
     void SetLook(const Look& look) override;
-    void SetColor(Color color) override { _frame.color = color; }
 
 private:
     // A part of a picture, in its pixels, and where it goes.

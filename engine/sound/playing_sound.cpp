@@ -1,0 +1,103 @@
+#include "engine/sound/playing_sound.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/sound/sound_clip.h"
+#include "engine/sound/sound_mixer.h"
+#include "engine/sound/sound_queue.h"
+#include "engine/sound/sound_source.h"
+
+namespace Engine {
+namespace {
+
+constexpr int slicesPerSecond = 30;
+constexpr int slicesPerUpdate = 4;  // more than time passes, so that the queue fills up without one long frame
+
+// The output rounds the speed of a sound by less than this part of it.
+constexpr double tolerance = 0.0005;
+
+}  // namespace
+
+PlayingSound::PlayingSound(SoundSource& source, SoundClip& clip)
+    : _source(source), _clip(clip), _use(clip.GetResident()) {}
+
+PlayingSound::~PlayingSound() { Rest(); }
+
+void PlayingSound::SetPaused(bool isPaused) {
+    _isPaused = isPaused;
+    if (isPaused) Rest();
+}
+
+double PlayingSound::Position() const {
+    if (!_queue || _queue->HasRunDry()) return _position;
+    return std::fmod(_queue->Frame(), _reader->Frames()) / _reader->Rate();
+}
+
+void PlayingSound::SetPosition(double seconds) {
+    Rest();
+    _position = std::max(seconds, 0.0);
+}
+
+void PlayingSound::End() {
+    Rest();
+    _isOver = true;
+}
+
+void PlayingSound::Rest() {
+    if (!_queue) return;
+    _position = Position();
+    SoundMixer::FadeAway(std::move(_queue));
+}
+
+void PlayingSound::Update() {
+    if (IsOver() || !_source->IsEnabled()) return End();
+    if (_isPaused || SoundMixer::IsPaused()) return Rest();
+    if (_queue && _queue->HasRunDry()) Rest();  // a frame has taken longer than the queue
+    if (!_queue) Begin();
+    if (!_queue) return;
+
+    if (_source->isLooped) _round = std::int64_t(_queue->Frame()) / _reader->Frames();
+    _position = Position();
+    _queue->SetVolume(_source->volume);
+    _queue->SetPitch(_source->pitch);
+    _queue->DropHeard();
+    Feed();
+}
+
+void PlayingSound::Begin() {
+    LoadedSound& loaded = *_clip->GetResident();
+    if (!loaded.IsHere() && SoundMixer::IsStepped()) loaded.FetchNow();
+    if (!loaded.IsHere()) return;
+    _reader.emplace(loaded.Samples());
+    _reader->Seek(int(std::lround(_position * _reader->Rate())));
+    if (_reader->IsAtEnd() && (!_source->isLooped || _reader->Frames() == 0)) return End();
+
+    _queue = SoundMixer::OpenQueue(*this);
+    if (!_queue) return;
+    _fed = _reader->Frame();
+    _round = _fed / _reader->Frames();
+    _queue->SetVolume(_source->volume);
+    _queue->SetPitch(_source->pitch);
+    Feed();
+    _queue->Play();
+}
+
+void PlayingSound::Feed() {
+    for (int i = 0; i < slicesPerUpdate && _queue->HasRoom(); ++i) {
+        if (_reader->IsAtEnd() && _source->isLooped) _reader->Seek(0);
+        const std::span<const std::int16_t> samples = _reader->Read(_reader->Rate() / slicesPerSecond);
+        if (samples.empty()) return;
+        _queue->Add(samples, _reader->Channels(), _reader->Rate(), _fed);
+        _fed += std::int64_t(samples.size()) / _reader->Channels();
+    }
+}
+
+bool PlayingSound::IsOver() const {
+    if (_isOver || !_source || !_clip) return true;
+    if (!_queue || _source->isLooped) return false;
+    if (_queue->HasRunDry()) return _reader->IsAtEnd();
+    return _queue->Frame() > (double(_round + 1) - tolerance) * _reader->Frames();
+}
+
+}  // namespace Engine

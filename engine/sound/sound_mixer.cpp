@@ -1,0 +1,155 @@
+#include "engine/sound/sound_mixer.h"
+
+#include <AL/al.h>
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/data/log.h"
+#include "engine/data/workers.h"
+#include "engine/sound/playing_sound.h"
+#include "engine/sound/sound_clip.h"
+#include "engine/sound/sound_output.h"
+#include "engine/sound/sound_queue.h"
+#include "engine/sound/sound_source.h"
+#include "engine/time/clock.h"
+
+namespace Engine {
+namespace {
+
+constexpr double fadeSeconds = 0.1;       // longer than the output needs to turn a sound down
+constexpr double longestStep = 1.0 / 30;  // that a loopback renders at once
+
+struct FadingQueue {
+    std::unique_ptr<SoundQueue> queue;
+    double end;
+};
+
+struct State {
+    std::shared_ptr<SoundOutput> output;
+    std::vector<FadingQueue> fading;
+    std::vector<std::unique_ptr<PlayingSound>> sounds;  // in the order in which they began
+    float volume = 1;
+    float loudest = 0;
+    bool isOpening = false;
+    bool isStepped = false;
+    bool isPaused = false;
+};
+State state;
+
+void UseOutput(std::shared_ptr<SoundOutput> output) {
+    state.isOpening = false;
+    state.output = std::move(output);
+    state.output->Use();
+    alListenerf(AL_GAIN, state.volume);
+}
+
+// A loudspeaker can take longer than a frame to open.
+void OpenOutput() {
+    if (state.isStepped) return UseOutput(SoundOutput::OpenLoopback());
+    if (std::exchange(state.isOpening, true)) return;
+    const auto open = [] {
+        Workers::Post([output = SoundOutput::OpenLoudspeaker()] {
+            if (!state.isOpening) return;  // nobody wants it any more
+            if (!output) Log::Warning("There is no loudspeaker: sounds play unheard");
+            UseOutput(output ? output : SoundOutput::OpenLoopback());
+        });
+    };
+    Workers::Run(open, {});
+}
+
+// Every sound keeps its place, and goes on from there once there is another output.
+void CloseOutput() {
+    for (const auto& sound : state.sounds) sound->Rest();
+    state.fading.clear();
+    state.output.reset();
+}
+
+// Effects before music and spoken lines, soft ones before loud ones, old ones before new ones.
+void GiveWayTo(const PlayingSound& newcomer) {
+    const auto rank = [&](const auto& sound) {
+        const bool canGiveWay = sound->HoldsPlace() && !sound->IsOver();
+        if (!canGiveWay) return std::tuple(2, 0.f);
+        const SoundClip& clip = *sound->Clip();
+        const bool isEffect = !clip.isStreamed && clip.marks.empty() && !sound->Source()->isLooped;
+        return std::tuple(isEffect ? 0 : 1, sound->Source()->volume);
+    };
+    const auto found = std::ranges::min_element(state.sounds, {}, rank);
+    if (std::get<0>(rank(*found)) == 2) return;
+    Log::Warning((*found)->Source(), "Too many sounds at once: {0} gives way to {1}", (*found)->Clip()->Key(),
+                 newcomer.Clip()->Key());
+    (*found)->End();
+}
+
+}  // namespace
+
+float SoundMixer::Volume() { return state.volume; }
+
+void SoundMixer::SetVolume(float volume) {
+    state.volume = std::clamp(volume, 0.f, 1.f);
+    if (state.output) alListenerf(AL_GAIN, state.volume);
+}
+
+void SoundMixer::Update() {
+    state.loudest = 0;
+    if (state.output && !state.output->IsConnected()) CloseOutput();
+    if (!state.output && !state.sounds.empty()) OpenOutput();
+    if (!state.output) return;
+
+    double left = state.output->IsLoopback() ? Clock::UnscaledDelta() : 0;
+    do {
+        for (std::size_t i = 0; i < state.sounds.size(); ++i) state.sounds[i]->Update();
+        const double step = std::min(left, longestStep);
+        if (step > 0) state.loudest = std::max(state.loudest, state.output->Render(step));
+        left -= step;
+    } while (left > 0);
+
+    std::erase_if(state.sounds, [](const auto& sound) { return sound->IsOver(); });
+    std::erase_if(state.fading, [](const FadingQueue& fading) { return fading.end < Clock::Unscaled(); });
+}
+
+void SoundMixer::SetPaused(bool isPaused) { state.isPaused = isPaused; }
+
+void SoundMixer::UseLoopback() {
+    CloseOutput();
+    state.isOpening = false;
+    state.isStepped = true;
+}
+
+void SoundMixer::Close() {
+    CloseOutput();
+    state = {};
+}
+
+std::vector<std::string> SoundMixer::Playing() {
+    std::vector<std::string> keys;
+    for (const auto& sound : state.sounds) {
+        if (!sound->IsOver() && !sound->IsPaused()) keys.push_back(sound->Clip()->Key());
+    }
+    return keys;
+}
+
+float SoundMixer::Loudest() { return state.loudest; }
+
+Ref<PlayingSound> SoundMixer::Begin(SoundSource& source, SoundClip& clip) {
+    return state.sounds.emplace_back(std::make_unique<PlayingSound>(source, clip)).get();
+}
+
+bool SoundMixer::IsPaused() { return state.isPaused; }
+bool SoundMixer::IsStepped() { return state.isStepped; }
+
+std::unique_ptr<SoundQueue> SoundMixer::OpenQueue(const PlayingSound& sound) {
+    std::unique_ptr<SoundQueue> queue = SoundQueue::Open();
+    if (queue) return queue;
+    if (state.fading.empty()) GiveWayTo(sound);
+    if (state.fading.empty()) return nullptr;
+    state.fading.erase(state.fading.begin());
+    return SoundQueue::Open();
+}
+
+void SoundMixer::FadeAway(std::unique_ptr<SoundQueue> queue) {
+    queue->SetVolume(0);
+    state.fading.push_back({std::move(queue), Clock::Unscaled() + fadeSeconds});
+}
+
+}  // namespace Engine

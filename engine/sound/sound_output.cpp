@@ -1,0 +1,72 @@
+#include "engine/sound/sound_output.h"
+
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+namespace {
+
+template <class Function>
+Function Extension(const char* name) {
+    return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
+}
+
+}  // namespace
+
+SoundOutput::SoundOutput(ALCdevice* device, bool isLoopback) : _device(device), _isLoopback(isLoopback) {
+    // Nothing moves around the listener here, so what is made for headphones would only blur the voices.
+    constexpr ALCint loudspeaker[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+    constexpr ALCint loopback[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                   ALC_STEREO_SOFT,
+                                   ALC_FORMAT_TYPE_SOFT,
+                                   ALC_FLOAT_SOFT,
+                                   ALC_FREQUENCY,
+                                   Rate,
+                                   ALC_HRTF_SOFT,
+                                   ALC_FALSE,
+                                   0};
+    _context = alcCreateContext(device, isLoopback ? loopback : loudspeaker);
+}
+
+SoundOutput::~SoundOutput() {
+    if (alcGetCurrentContext() == _context) alcMakeContextCurrent(nullptr);
+    if (_context) alcDestroyContext(_context);
+    alcCloseDevice(_device);
+}
+
+std::shared_ptr<SoundOutput> SoundOutput::OpenLoudspeaker() {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) return nullptr;
+    const std::shared_ptr<SoundOutput> output(new SoundOutput(device, false));
+    return output->_context ? output : nullptr;
+}
+
+std::shared_ptr<SoundOutput> SoundOutput::OpenLoopback() {
+    static const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
+    return std::shared_ptr<SoundOutput>(new SoundOutput(open(nullptr), true));
+}
+
+void SoundOutput::Use() const { alcMakeContextCurrent(_context); }
+
+bool SoundOutput::IsConnected() const {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(_device, ALC_CONNECTED, 1, &isConnected);
+    return isConnected;
+}
+
+float SoundOutput::Render(double seconds) {
+    static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
+    _owed += seconds * Rate;
+    const int frames = int(_owed + 1e-6);
+    _owed -= frames;
+    _rendered.resize(std::size_t(2 * frames));
+    render(_device, _rendered.data(), frames);
+    float loudest = 0;
+    for (const float sample : _rendered) loudest = std::max(loudest, std::abs(sample));
+    return loudest;
+}
+
+}  // namespace Engine

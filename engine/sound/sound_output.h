@@ -1,0 +1,35 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+struct ALCdevice_struct;
+struct ALCcontext_struct;
+
+namespace Engine {
+
+// Where all sounds are mixed: the device's loudspeaker, or a buffer that nobody hears. There the sound only moves on
+// when it is asked to, so that it keeps step with any clock.
+class SoundOutput {
+public:
+    static std::shared_ptr<SoundOutput> OpenLoudspeaker();  // null when there is none; takes its time
+    static std::shared_ptr<SoundOutput> OpenLoopback();
+    ~SoundOutput();
+
+    void Use() const;  // from here on, sources belong to this one
+    bool IsConnected() const;
+    bool IsLoopback() const { return _isLoopback; }
+    float Render(double seconds);  // of a loopback: its loudest sample, from 0 to 1
+
+private:
+    SoundOutput(ALCdevice_struct* device, bool isLoopback);
+
+    static constexpr int Rate = 48000;
+
+    ALCdevice_struct* _device;
+    ALCcontext_struct* _context;
+    bool _isLoopback;
+    double _owed = 0;  // the part of a frame that is still to be rendered
+    std::vector<float> _rendered;
+};
+
+}  // namespace Engine
