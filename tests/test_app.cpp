@@ -6,6 +6,7 @@
 
 #include "engine/data/content.h"
 #include "engine/data/json.h"
+#include "engine/data/workers.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/renderer.h"
@@ -59,6 +60,7 @@ TestApp::~TestApp() {
 
 void TestApp::Frame(int count) {
     for (; count > 0; --count) {
+        Workers::WaitForAll();  // what a frame finds must not depend on the machine
         _clock->seconds += frameTime;
         _app->Frame();
     }

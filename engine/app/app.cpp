@@ -3,6 +3,7 @@
 #include "engine/app/window.h"
 #include "engine/data/content.h"
 #include "engine/data/workers.h"
+#include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/touches.h"
 #include "engine/scene/life.h"
@@ -18,13 +19,22 @@ bool hasQuit = false;
 bool isPaused = false;
 bool hasFocus = true;
 
+// A surface that nobody sees takes long to make and is always the same: all apps of a process share it, one after the
+// other. It is never closed, since the graphics library doesn't free everything then.
+std::shared_ptr<Window> OpenWindow() {
+    if (settings.hasWindow) return std::make_shared<Window>(settings.title, settings.size, true);
+    static const auto& hidden = *new std::shared_ptr(std::make_shared<Window>(settings.title, settings.size, false));
+    Screen::Set(settings.size, 0, {{0, 0}, settings.size});
+    return hidden;
+}
+
 }  // namespace
 
 App::App(AppSettings wanted) {
     settings = std::move(wanted);
     hasQuit = isPaused = false;
     hasFocus = true;
-    _window = std::make_unique<Window>(settings.title, settings.size, settings.hasWindow);
+    _window = OpenWindow();
     if (!settings.hasWindow) SoundMixer::UseLoopback();
     AtStart::RunAll();
     if (!settings.content.empty()) Content::Open(settings.content);

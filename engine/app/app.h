@@ -39,7 +39,7 @@ public:
 private:
     void TakeSystemEvents();
 
-    std::unique_ptr<Window> _window;
+    std::shared_ptr<Window> _window;
 };
 
 }  // namespace Engine

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
+#include <cstdio>
 #include <optional>
 
 #include "engine/data/date_text.h"
@@ -56,6 +58,14 @@ std::string FormatList(std::string_view pattern, const FormatArgument* arguments
         }
         pattern.remove_prefix(std::min(taken, pattern.size()));
     }
+    return text;
+}
+
+std::string ColorText(Color color) {
+    const auto byte = [](float part) { return unsigned(std::lround(Clamp01(part) * 255)); };
+    char text[10];
+    std::snprintf(text, sizeof text, color.a < 1 ? "#%02x%02x%02x%02x" : "#%02x%02x%02x", byte(color.r), byte(color.g),
+                  byte(color.b), byte(color.a));
     return text;
 }
 

@@ -7,6 +7,7 @@
 #include <variant>
 
 #include "engine/data/enum_name.h"
+#include "engine/math/color.h"
 #include "engine/math/vec.h"
 #include "engine/time/date_time.h"
 
@@ -59,5 +60,8 @@ std::string Format(std::string_view pattern, const T&... values) {
         return FormatList(pattern, arguments, sizeof...(T));
     }
 }
+
+// "#rrggbb", or "#rrggbbaa" where it isn't opaque.
+std::string ColorText(Color color);
 
 }  // namespace Engine

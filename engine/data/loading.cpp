@@ -125,10 +125,8 @@ LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::ve
 void Loads::Deliver() {
     for (std::size_t i = 0; i < loads.size(); ++i) {  // a listener may start another load
         const std::shared_ptr<LoadState> load = loads[i];
-        if (!load->IsValid())
-            load->Release();
-        else if (!load->listeners.empty() && load->IsDone())
-            Tell(load);
+        if (!load->IsValid()) load->Release();
+        else if (!load->listeners.empty() && load->IsDone()) Tell(load);
     }
     std::erase_if(loads, [](const auto& load) { return load->isReleased; });
 }

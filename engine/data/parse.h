@@ -3,6 +3,8 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/math/color.h"
+
 // Values from text, the same in every locale. The whole text must be the value; white space around it is allowed.
 namespace Engine {
 
@@ -14,5 +16,7 @@ std::optional<float> ParseFloat(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
 
 std::optional<bool> ParseBool(std::string_view text);  // "true" or "false", in capitals or not
+
+std::optional<Color> ParseColor(std::string_view text);  // "#rrggbb" or "#rrggbbaa"
 
 }  // namespace Engine

@@ -48,8 +48,8 @@ Entries Parse(const std::string& name, const std::string& text) {
     if (problem.empty()) return entries;
     const std::string aside = UserFiles::SetAside(name);
     Guarded("Saving what is left of " + name, nullptr, [&] { UserFiles::Write(name, TextOf(entries)); });
-    Log::Error("The save file {0} is damaged ({1}). It is kept as {2}; its {3} sound entries are used", name, problem,
-               aside, entries.size());
+    Log::Error("The save file {0} is damaged ({1}). It is kept as {2}; the {3} entries that can be read are used", name,
+               problem, aside, entries.size());
     return entries;
 }
 
@@ -85,10 +85,8 @@ void Try(const std::string& name, std::string_view what, std::string_view key, S
     } catch (const std::exception& error) {
         found = {SaveProblem::Kind::Other, error.what()};
     }
-    if (problem)
-        *problem = found;
-    else if (found)
-        Log::Error("{0} {1} in the save file {2} has failed: {3}", what, key, name, found.text);
+    if (problem) *problem = found;
+    else if (found) Log::Error("{0} {1} in the save file {2} has failed: {3}", what, key, name, found.text);
 }
 
 // Keeps its first mistake instead of logging it.
@@ -163,6 +161,23 @@ void SaveFile::Delete(std::string_view key, SaveProblem* problem) const {
         entries.erase(entry);
         UserFiles::Write(_name, TextOf(entries));
     });
+}
+
+std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const {
+    std::string name;
+    Try(_name, "Copying", key, problem, [&] {
+        Entries& entries = Open(_name);
+        const auto entry = Find(entries, key);
+        if (entry == entries.end()) throw std::runtime_error("there is no such entry");
+        Json copy = Json::Parse(entry->line, _name);
+        for (int number = 1; name.empty() || Find(entries, name) != entries.end(); ++number) {
+            name = std::string(key) + " copy " + std::to_string(number);
+        }
+        copy.Set("key", name);
+        entries.push_back({name, copy.Write(false)});
+        UserFiles::Write(_name, TextOf(entries));
+    });
+    return name;
 }
 
 void SaveFile::DeleteAll(SaveProblem* problem) const {

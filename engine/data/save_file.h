@@ -49,6 +49,10 @@ public:
     }
     void Delete(std::string_view key, SaveProblem* problem = nullptr) const;
 
+    // Keeps what an entry holds under a new key as well, and returns that: for one that can't be read, before it is
+    // overwritten.
+    std::string KeepCopy(std::string_view key, SaveProblem* problem = nullptr) const;
+
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
 
 private:
@@ -66,20 +70,14 @@ private:
 
 template <class T>
 std::string SaveFile::TypeOfEntry() {
-    if constexpr (std::is_same_v<T, bool>)
-        return "bool";
-    else if constexpr (std::is_integral_v<T>)
-        return "int";
-    else if constexpr (std::is_floating_point_v<T>)
-        return "float";
-    else if constexpr (std::is_same_v<T, std::string> || std::is_enum_v<T>)
-        return "string";
-    else if constexpr (requires { typename T::mapped_type; })
-        return "map of " + TypeOfEntry<typename T::mapped_type>();
+    if constexpr (std::is_same_v<T, bool>) return "bool";
+    else if constexpr (std::is_integral_v<T>) return "int";
+    else if constexpr (std::is_floating_point_v<T>) return "float";
+    else if constexpr (std::is_same_v<T, std::string> || std::is_enum_v<T>) return "string";
+    else if constexpr (requires { typename T::mapped_type; }) return "map of " + TypeOfEntry<typename T::mapped_type>();
     else if constexpr (requires(T list) { list.push_back({}); })
         return "list of " + TypeOfEntry<typename T::value_type>();
-    else
-        return "record";
+    else return "record";
 }
 
 }  // namespace Engine

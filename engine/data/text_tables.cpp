@@ -57,10 +57,8 @@ std::string NameOf(std::string_view table, std::string_view key) { return std::s
 }  // namespace
 
 Task<> TextTables::Initialise() {
-    if (state.isSynchronous)
-        Read();
-    else if (!std::exchange(state.hasBegun, true))
-        Workers::Post(Read);
+    if (state.isSynchronous) Read();
+    else if (!std::exchange(state.hasBegun, true)) Workers::Post(Read);
     return state.initialisation.GetTask();
 }
 

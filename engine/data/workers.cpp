@@ -131,10 +131,8 @@ void Workers::DeliverArrivals() {
     for (auto& waiting : pool.TakeArrivals(Clock::Frame())) {
         const auto job = std::move(waiting);  // frees what it brought before the next one is looked at
         Guarded("What follows the work of another thread", job->arrive.Owner().Get(), [&] {
-            if (job->call)
-                job->call();
-            else
-                job->arrive(job->failure);
+            if (job->call) job->call();
+            else job->arrive(job->failure);
         });
     }
 }

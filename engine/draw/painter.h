@@ -31,7 +31,7 @@ public:
     virtual void DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
                           std::span<const std::uint16_t> indices) = 0;
     // Letters: four vertices each (lower left, upper left, upper right, lower right) and a texture of distances to
-    // their edges. `reach` moves the edges outwards, `softness` blurs them; both in parts of the letters' height.
+    // their edges. `reach` moves the edges outwards, `softness` blurs them; both in parts of the letters' size.
     virtual void DrawLetters(const Texture& sheet, std::span<const Vertex> vertices, float reach, float softness) = 0;
 
     // Further transformations below the object's own, for figures and particles.
@@ -39,6 +39,7 @@ public:
     virtual void SetPlace(const Matrix& toWorld) = 0;
 
     virtual void SetLook(const Look& look) = 0;
+    virtual void SetColor(Color color) = 0;  // in place of the drawable's
 
 protected:
     ~Painter() = default;

@@ -16,6 +16,7 @@
 #include "engine/draw/render/scene_view.h"
 #include "engine/draw/render_texture.h"
 #include "engine/draw/screen_capture.h"
+#include "engine/draw/text/glyph_sheet.h"
 
 namespace Engine {
 namespace {
@@ -73,7 +74,8 @@ void Studio::Paint(std::span<const Sight> seen, const Matrix& viewProjection, Re
         Drawable& drawable = *sight.drawable;
         BatchPainter::Frame frame;
         frame.place = sight.object->World();
-        frame.color = drawable.color.WithAlpha(drawable.color.a * sight.around->alpha);
+        frame.color = drawable.color;
+        frame.alpha = sight.around->alpha;
         frame.look = drawable.look;
         if (frame.color.a <= 0) continue;
         if (!IsInside(sight.bounds, sight.around->clip)) {
@@ -163,6 +165,7 @@ int Renderer::DrawCalls() { return Batch::CallsOfFrame(); }
 void Renderer::Close() {
     state.reset();
     Page::Close();
+    GlyphSheet::Close();
     Batch::Close();
     Texture::ForgetAll();
 }

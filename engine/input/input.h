@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/math/vec.h"
@@ -31,6 +33,10 @@ public:
     static bool IsKeyHeld(std::string_view key);  // "Up", "Escape", "A"
     static bool IsKeyPressed(std::string_view key);
     static bool IsAnyPressed();  // any finger, button or key in this frame
+
+    // For writing: what was typed in this frame, and keys such as "Backspace", which repeat while they are held.
+    static const std::string& TypedText();
+    static bool IsKeyTyped(std::string_view key);
 
     // The first finger, or else the mouse.
     static bool IsPointerPressed();

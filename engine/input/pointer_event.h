@@ -21,6 +21,7 @@ struct PointerEvent {
     Ref<SceneObject> hit;           // the topmost thing under the pointer now
     bool usesDragThreshold = true;  // OnPotentialDrag may switch it off: the drag then begins with the first move
     bool isDragging = false;
+    bool isCancelled = false;  // the finger didn't let go by itself: a call came in, another window took over
     double time = 0;  // unscaled, when the press began
 };
 

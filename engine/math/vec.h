@@ -61,6 +61,10 @@ struct Vec4 {
     constexpr bool operator==(const Vec4&) const = default;
 };
 
+constexpr Vec4 operator+(Vec4 a, Vec4 b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
+constexpr Vec4 operator-(Vec4 a, Vec4 b) { return {a.x - b.x, a.y - b.y, a.z - b.z, a.w - b.w}; }
+constexpr Vec4 operator*(Vec4 a, float f) { return {a.x * f, a.y * f, a.z * f, a.w * f}; }
+
 inline constexpr Vec2 Vec2::Zero{0, 0}, Vec2::One{1, 1}, Vec2::Up{0, 1}, Vec2::Right{1, 0};
 inline constexpr Vec3 Vec3::Zero{0, 0, 0}, Vec3::One{1, 1, 1}, Vec3::Up{0, 1, 0}, Vec3::Right{1, 0, 0},
     Vec3::Forward{0, 0, 1};

@@ -1,10 +1,7 @@
 #include "engine/scene/fields.h"
 
-#include <charconv>
-#include <cmath>
-#include <cstdio>
-
 #include "engine/data/format.h"
+#include "engine/data/parse.h"
 
 namespace Engine {
 
@@ -26,23 +23,15 @@ void Fields::Value(Vec4& value) {
     value = {numbers[0], numbers[1], numbers[2], numbers[3]};
 }
 
-// As text: "#rrggbb", or "#rrggbbaa" where it isn't opaque.
 void Fields::Value(Color& value) {
-    const auto byte = [](float part) { return unsigned(std::lround(Clamp01(part) * 255)); };
-    char written[10];
-    std::snprintf(written, sizeof written, value.a < 1 ? "#%02x%02x%02x%02x" : "#%02x%02x%02x", byte(value.r),
-                  byte(value.g), byte(value.b), byte(value.a));
+    const std::string written = ColorText(value);
     std::string text = written;
     Plain(text);
     if (text == written) return;
 
-    std::uint32_t number = 0;
-    const char* end = text.data() + text.size();
-    const bool isHex = text.size() > 1 && std::from_chars(text.data() + 1, end, number, 16).ptr == end;
-    if (text[0] != '#' || !isHex || (text.size() != 7 && text.size() != 9)) {
-        return Mistake("\"" + text + "\" is no colour: write \"#rrggbb\" or \"#rrggbbaa\"");
-    }
-    value = text.size() == 7 ? Color::Hex(number) : Color::Hex(number >> 8, (number & 255) / 255.f);
+    const auto color = ParseColor(text);
+    if (!color) return Mistake("\"" + text + "\" is no colour: write \"#rrggbb\" or \"#rrggbbaa\"");
+    value = *color;
 }
 
 // As text: "2026-12-24T18:00:00.0000000Z".

@@ -63,6 +63,8 @@ public:
     template <class T>
     void Value(std::map<std::string, T>& map);
     template <class T>
+    void Value(std::vector<std::pair<std::string, T>>& named);  // a map that keeps the order of the text
+    template <class T>
     void Value(std::map<int, T>& map);
     template <class T>
     void Value(std::optional<T>& value);

@@ -59,6 +59,18 @@ void Fields::Value(std::map<int, T>& map) {
 }
 
 template <class T>
+void Fields::Value(std::vector<std::pair<std::string, T>>& named) {
+    std::vector<std::string> names;
+    for (const auto& [name, value] : named) names.push_back(name);
+    names = Names(std::move(names));
+    if (IsReading()) {
+        named.clear();
+        for (std::string& name : names) named.emplace_back(std::move(name), T());
+    }
+    for (auto& [name, value] : named) (*this)(name, value);
+}
+
+template <class T>
 void Fields::Value(std::optional<T>& value) {
     if (IsNothing(!value)) {
         value.reset();

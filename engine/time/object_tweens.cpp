@@ -49,6 +49,15 @@ Tween Swing(const SceneObject* target, const TweenProperty& property, Vec3 stren
 
 }  // namespace
 
+const TweenProperty* Tweens::ObjectProperty(std::string_view name) {
+    constexpr std::pair<std::string_view, const TweenProperty*> named[] = {
+        {"position", &localPosition}, {"x", &localX},    {"y", &localY},
+        {"angles", &angles},          {"angle", &angle}, {"scale", &scale},
+    };
+    const auto found = std::find_if(std::begin(named), std::end(named), [&](const auto& n) { return n.first == name; });
+    return found == std::end(named) ? nullptr : found->second;
+}
+
 Tween Tween::Position(SceneObject* target, Vec3 to, float seconds) {
     return Tweens::Change(target, position, Numbers(to), seconds);
 }

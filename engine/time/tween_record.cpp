@@ -119,8 +119,7 @@ Vec4 TweenRecord::ValueOf(const Part& part, float progress) const {
         return {a.x + to.x * SwingAt(swings, 0, progress), a.y + to.y * SwingAt(swings, 1, progress),
                 a.z + to.z * SwingAt(swings, 2, progress), a.w};
     }
-    if (progress == 1) return to;
-    return {Lerp(a.x, to.x, progress), Lerp(a.y, to.y, progress), Lerp(a.z, to.z, progress), Lerp(a.w, to.w, progress)};
+    return progress == 1 ? to : Lerp(a, to, progress);
 }
 
 void TweenRecord::Write(const Part& part, Vec4 value) const {

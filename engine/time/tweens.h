@@ -16,6 +16,9 @@ public:
 
     // For the modules whose things can be tweened. Without a target the tween is dead from the start.
     static Tween Change(const Referable* target, const TweenProperty& property, Vec4 to, float seconds);
+    // Those of every object, for whoever else moves them: "position", "x", "y", "angles", "angle" and "scale", all
+    // local. Null for another name.
+    static const TweenProperty* ObjectProperty(std::string_view name);
 
     // For the handles
     static TweenRecord& Add(const Referable* target, float seconds);

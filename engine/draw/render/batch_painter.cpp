@@ -4,11 +4,15 @@
 #include <cmath>
 
 #include "engine/draw/picture.h"
+#include "engine/draw/text/glyph_sheet.h"
 #include "engine/draw/render/texture.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
 namespace {
+
+// What the distances on a sheet of letters change by, over the size of a letter.
+constexpr float DistancePerSize = 255.f * GlyphSheet::LetterSize / (2 * GlyphSheet::Range);
 
 std::uint8_t Byte(float value) { return std::uint8_t(std::clamp(value, 0.f, 255.f) + 0.5f); }
 std::uint16_t Part(float value) { return std::uint16_t(std::clamp(value, 0.f, 1.f) * 65535 + 0.5f); }
@@ -20,12 +24,12 @@ std::uint32_t Packed(Color color, float shine) {
            std::uint32_t(Byte(color.b * alpha)) << 16 | std::uint32_t(Byte(alpha * (1 - shine))) << 24;
 }
 
-// A picture that isn't here yet is sent for, and appears when it has come.
-bool IsHere(const Picture& picture) {
-    if (!picture.texture) return false;
-    picture.texture->lastDrawn = Clock::Frame();
-    if (picture.texture->IsHere()) return true;
-    picture.texture->SendFor();
+// What isn't here yet is sent for, and appears when it has come.
+bool IsHere(const Texture* texture) {
+    if (!texture) return false;
+    texture->lastDrawn = Clock::Frame();
+    if (texture->IsHere()) return true;
+    const_cast<Texture*>(texture)->SendFor();
     return false;
 }
 
@@ -75,14 +79,14 @@ void BatchPainter::SetLook(const Look& look) {
 }
 
 void BatchPainter::Draw(const Picture& picture, float scale, Color color) {
-    if (!IsHere(picture)) return;
+    if (!IsHere(picture.texture)) return;
     const Box from = WithSoftEdge(picture);
     const Vec2 pivot{picture.pivot.x * picture.size.x, picture.pivot.y * picture.size.y};
     DrawPiece(picture, {from, {(from.min - pivot) * scale, (from.max - pivot) * scale}}, color);
 }
 
 void BatchPainter::DrawSliced(const Picture& picture, Box area, float scale, Color color) {
-    if (!IsHere(picture) || area.IsEmpty()) return;
+    if (!IsHere(picture.texture) || area.IsEmpty()) return;
     const Box from = WithSoftEdge(picture);
     const Picture::Border& border = picture.border;
     const Cuts x(picture.size.x, border.left, border.right, from.min.x, from.max.x, area.min.x, area.max.x, scale);
@@ -100,7 +104,7 @@ void BatchPainter::DrawSliced(const Picture& picture, Box area, float scale, Col
 void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Color color) {
     constexpr float MostTiles = 4096;
     const Vec2 step = picture.size * scale;
-    if (!IsHere(picture) || area.IsEmpty() || step.x <= 0 || step.y <= 0) return;
+    if (!IsHere(picture.texture) || area.IsEmpty() || step.x <= 0 || step.y <= 0) return;
     const Vec2 size = area.Size();
     // Tiles too small to be seen are as good as a stretched one.
     if (size.x / step.x * (size.y / step.y) > MostTiles) return DrawSliced(picture, area, scale, color);
@@ -137,7 +141,7 @@ void BatchPainter::DrawOutline(const Picture& picture, const Piece& piece, Color
 
     Corner like;
     const Color line = _frame.look.outlineColor;
-    like.color = Packed(line.WithAlpha(line.a * color.a * _frame.color.a), 0);
+    like.color = Packed(line.WithAlpha(line.a * color.a * _frame.color.a * _frame.alpha), 0);
     like.look[2] = Byte(reach);
     const Vec2 a = picture.UvAt(picture.drawn.min), b = picture.UvAt(picture.drawn.max);
     like.limits = {Part(std::min(a.x, b.x)), Part(std::min(a.y, b.y)), Part(std::max(a.x, b.x)),
@@ -163,7 +167,7 @@ void BatchPainter::AddQuad(Fill::Kind kind, const Picture& picture, const Piece&
 
 void BatchPainter::DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
                             std::span<const std::uint16_t> indices) {
-    if (vertices.empty() || indices.empty() || (texture && !texture->IsHere())) return;
+    if (vertices.empty() || indices.empty() || (texture && !IsHere(texture))) return;
     const Fill::Kind kind = texture ? Fill::Kind::Picture : Fill::Kind::Plain;
     const Batch::Room room = Add(kind, texture, vertices.size(), indices.size());
     for (std::size_t i = 0; i < vertices.size(); ++i) {
@@ -185,8 +189,8 @@ void BatchPainter::DrawLetters(const Texture& sheet, std::span<const Vertex> ver
         corner.at = InWorld(vertices[i].at);
         corner.uv = vertices[i].uv;
         corner.color = Tint(vertices[i].color);
-        corner.look[2] = Byte(reach * 255);
-        corner.look[3] = Byte(softness * 255);
+        corner.look[2] = Byte(reach * DistancePerSize);
+        corner.look[3] = Byte(softness * DistancePerSize);
         corner.fill = room.fill;
     }
     std::uint32_t* index = room.indices;
@@ -202,6 +206,9 @@ Batch::Room BatchPainter::Add(Fill::Kind kind, const Texture* texture, std::size
 
 Vec3 BatchPainter::InWorld(Vec3 point) const { return _frame.place.Direction(point) + _frame.place.Position(); }
 
-std::uint32_t BatchPainter::Tint(Color color) const { return Packed(color * _frame.color, _frame.look.shine); }
+std::uint32_t BatchPainter::Tint(Color color) const {
+    const Color tinted = color * _frame.color;
+    return Packed(tinted.WithAlpha(tinted.a * _frame.alpha), _frame.look.shine);
+}
 
 }  // namespace Engine

@@ -12,7 +12,8 @@ public:
     // What holds for everything that one drawable draws.
     struct Frame {
         Matrix place;
-        Color color;
+        Color color;      // of the drawable
+        float alpha = 1;  // of the groups around it
         Look look;
         const Texture* masks = nullptr;
         std::uint8_t mask = 0;
@@ -31,6 +32,7 @@ public:
     const Matrix& Place() const override { return _frame.place; }
     void SetPlace(const Matrix& toWorld) override { _frame.place = toWorld; }
     void SetLook(const Look& look) override;
+    void SetColor(Color color) override { _frame.color = color; }
 
 private:
     // A part of a picture, in its pixels, and where it goes.

@@ -106,7 +106,7 @@ std::string PixelShaderFor(unsigned features, int textures) {
                                  : kinds == ReadsOutlines ? "3u"
                                                           : "filling.y"));
     define("SheetSize " + std::to_string(GlyphSheet::Size) + ".0");
-    define("Range " + std::to_string(GlyphSheet::Range) + ".0");
+    define("Range " + std::to_string(2 * GlyphSheet::Range) + ".0");
 
     text += "uniform sampler2D masks;\nflat in uvec4 filling;  // texture, kind, mask, use\n";
     std::string read, size;

@@ -103,20 +103,24 @@ TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
     EXPECT_EQ(file.Read<std::string>("days"), "");
     file.Write("count", 6);
     EXPECT_EQ(TextOf(Path()).substr(0, days.size()), days);
+    EXPECT_EQ(file.KeepCopy("days"), "days copy 1");
+    EXPECT_EQ(file.KeepCopy("days"), "days copy 2");
     file.Write("days", std::vector{8});
     EXPECT_EQ(file.Read<std::vector<int>>("days"), std::vector{8});
+    EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"list of int","value":[1,"two"]})"),
+              std::string::npos);
 }
 
-TEST_F(Saving, ADamagedFileIsKeptAsideAndItsSoundEntriesAreUsed) {
-    const std::string sound = R"({"key":"count","type":"int","value":5})", torn = sound + "\n{\"key\":\"da";
-    app.ExpectError("It is kept as save.damaged1; its 1 sound entries are used");
+TEST_F(Saving, ADamagedFileIsKeptAsideAndItsGoodEntriesAreUsed) {
+    const std::string good = R"({"key":"count","type":"int","value":5})", torn = good + "\n{\"key\":\"da";
+    app.ExpectError("It is kept as save.damaged1; the 1 entries that can be read are used");
     StartAgainWith(torn);
     EXPECT_EQ(file.Read<int>("count"), 5);
     EXPECT_EQ(TextOf(Path("save.damaged1")), torn);
     StartAgain();
     EXPECT_EQ(file.Read<int>("count"), 5);
 
-    app.ExpectError("It is kept as save.damaged2; its 0 sound entries are used");
+    app.ExpectError("It is kept as save.damaged2; the 0 entries that can be read are used");
     StartAgainWith(std::string(100, '\0'));
     EXPECT_FALSE(file.Has("count"));
     EXPECT_EQ(TextOf(Path("save.damaged1")), torn);

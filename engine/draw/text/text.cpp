@@ -1,0 +1,143 @@
+#include "engine/draw/text/text.h"
+
+#include <algorithm>
+
+#include "engine/draw/painter.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/text/glyph_sheet.h"
+
+namespace Engine {
+namespace {
+
+const Registered<Text> registered;
+
+// What is drawn of each letter, from below: first the glow and the outline of all letters, so that none covers another.
+enum class Pass { Glow, Outline, Letters };
+
+struct Stroke {
+    float reach = 0, softness = 0;
+    Color color;
+    bool operator==(const Stroke&) const = default;
+};
+
+Stroke StrokeOf(const Letter& letter, const LetterLook& look, Pass pass, Color color) {
+    if (pass == Pass::Glow) return {look.glow / 2, look.glow, look.glowColor};
+    if (pass == Pass::Outline) return {look.outline, 0, look.outlineColor};
+    return {0, 0, letter.color.value_or(color.WithAlpha(1))};
+}
+
+void AddCorners(const Letter& letter, Color color, std::vector<Vertex>& vertices) {
+    const Box& uv = letter.uv;
+    vertices.push_back({letter.corners[0], uv.min, color});
+    vertices.push_back({letter.corners[1], {uv.min.x, uv.max.y}, color});
+    vertices.push_back({letter.corners[2], uv.max, color});
+    vertices.push_back({letter.corners[3], {uv.max.x, uv.min.y}, color});
+}
+
+}  // namespace
+
+void Text::Describe(Fields& field) {
+    field("text", text);
+    field("font", font);
+    field("size", size);
+    field("smallest", smallest);
+    field("align", align);
+    field("vertical", vertical);
+    field("wraps", wraps);
+    field("hasTags", hasTags);
+    field("lineSpacing", lineSpacing);
+    field("letterSpacing", letterSpacing);
+    field("letterLook", letterLook);
+    field("area", area);
+    Drawable::Describe(field);
+}
+
+float Text::PixelSize() const { return 1 / PixelsPerUnit; }
+
+bool Text::IsChanged() const {
+    return _version != GlyphSheet::Version() || _shownArea != Area() ||
+           _shown != static_cast<const TextSettings&>(*this);
+}
+
+void Text::LayOut() const {
+    if (!IsChanged()) return;
+    _shown = *this;
+    _shownArea = Area();
+    _layout.LayOut(_shown, _shownArea);
+    _version = GlyphSheet::Version();
+
+    const float scale = PixelSize();
+    for (Letter& letter : _layout.letters) {
+        for (Vec2& corner : letter.corners) corner *= scale;
+        letter.baseline *= scale;
+        letter.left *= scale;
+        letter.right *= scale;
+    }
+}
+
+std::vector<Letter>& Text::Letters() {
+    LayOut();
+    return _layout.letters;
+}
+
+Box Text::TextBounds() const {
+    LayOut();
+    const Box& bounds = _layout.bounds;
+    return bounds.IsEmpty() ? bounds : Box{bounds.min * PixelSize(), bounds.max * PixelSize()};
+}
+
+// Letters may be bent out of their lines, and have outlines.
+Box Text::LocalBounds() const {
+    Box bounds = TextBounds();
+    for (const Letter& letter : _layout.letters) {
+        if (!letter.isVisible) continue;
+        for (const Vec2 corner : letter.corners) bounds = bounds.Grown(corner);
+    }
+    return bounds;
+}
+
+Vec2 Text::PreferredSize(float width) const {
+    TextLayout layout;
+    layout.LayOut(*this, Box::Around({}, {width, 0}));
+    return layout.bounds.Size();
+}
+
+void Text::Draw(Painter& painter) {
+    LayOut();
+    painter.SetColor(Color::White.WithAlpha(color.a));  // outlines and tags have colours of their own
+    static std::vector<Vertex> vertices;
+    const auto& letters = _layout.letters;
+    for (const Pass pass : {Pass::Glow, Pass::Outline, Pass::Letters}) {
+        const Texture* sheet = nullptr;
+        Stroke stroke;
+        const auto flush = [&] {
+            if (sheet) painter.DrawLetters(*sheet, vertices, stroke.reach, stroke.softness);
+            vertices.clear();
+        };
+        for (const Letter& letter : letters) {
+            if (!letter.isVisible) continue;
+            if (letter.picture) {
+                if (pass != Pass::Letters) continue;
+                flush();
+                sheet = nullptr;
+                AddCorners(letter, letter.color.value_or(Color::White), vertices);
+                static constexpr std::uint16_t indices[] = {0, 1, 2, 0, 2, 3};
+                painter.DrawMesh(letter.picture->texture, vertices, indices);
+                vertices.clear();
+                continue;
+            }
+            const LetterLook& look = letter.look ? *letter.look : letterLook;
+            const Stroke own = StrokeOf(letter, look, pass, color);
+            if (pass != Pass::Letters && own.reach <= 0) continue;
+            if (letter.sheet != sheet || own.reach != stroke.reach || own.softness != stroke.softness) {
+                flush();
+                sheet = letter.sheet;
+                stroke = own;
+            }
+            AddCorners(letter, own.color, vertices);
+        }
+        flush();
+    }
+}
+
+}  // namespace Engine

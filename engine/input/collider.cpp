@@ -1,0 +1,89 @@
+#include "engine/input/collider.h"
+
+#include <algorithm>
+
+#include "engine/draw/sprite.h"
+
+namespace Engine {
+namespace {
+
+const Registered<BoxCollider, CircleCollider, PolygonCollider> registered;
+
+std::vector<Collider*> colliders;  // the enabled ones
+
+// What a finger can hit of a sprite, in its object's own space.
+std::vector<Vec2> OutlineOf(const Sprite& sprite) {
+    const Box bounds = sprite.LocalBounds();
+    if (bounds.IsEmpty()) return {};
+    std::vector<Vec2> outline = sprite.picture->outline;
+    if (outline.empty() || sprite.mode != SpriteMode::Simple) {
+        return {bounds.min, {bounds.min.x, bounds.max.y}, bounds.max, {bounds.max.x, bounds.min.y}};
+    }
+    const Vec2 pivot{sprite.picture->pivot.x * sprite.picture->size.x, sprite.picture->pivot.y * sprite.picture->size.y};
+    for (Vec2& point : outline) {
+        point = (point - pivot) / PixelsPerUnit;
+        point = {sprite.flipX ? -point.x : point.x, sprite.flipY ? -point.y : point.y};
+    }
+    return outline;
+}
+
+}  // namespace
+
+void Collider::Describe(Fields& field) {
+    field("offset", offset);
+    field("trigger", isTrigger);
+}
+
+void Collider::OnEnabled() { colliders.push_back(this); }
+void Collider::OnDisabled() { std::erase(colliders, this); }
+
+std::vector<Collider*> Collider::Touching(Vec2 center, float radius, std::span<const int> layers) {
+    std::vector<Collider*> found;
+    for (Collider* collider : colliders) {
+        const int layer = collider->Object().layer;
+        if (!layers.empty() && std::find(layers.begin(), layers.end(), layer) == layers.end()) continue;
+        if (Distance(collider->Nearest(center), center) <= radius) found.push_back(collider);
+    }
+    return found;
+}
+
+void BoxCollider::Describe(Fields& field) {
+    field("size", size);
+    Collider::Describe(field);
+}
+
+void BoxCollider::OnCreated() {
+    const Drawable* shown = size == Vec2::Zero ? Get<Drawable>() : nullptr;
+    if (!shown || shown->LocalBounds().IsEmpty()) return;
+    size = shown->LocalBounds().Size();
+    offset = shown->LocalBounds().Center();
+}
+
+Shape BoxCollider::InWorld() const {
+    const Vec2 half = size / 2;
+    return {{ToWorld(-half), ToWorld({-half.x, half.y}), ToWorld(half), ToWorld({half.x, -half.y})}};
+}
+
+void CircleCollider::Describe(Fields& field) {
+    field("radius", radius);
+    Collider::Describe(field);
+}
+
+Shape CircleCollider::InWorld() const {
+    const Vec3 scale = Object().Scale();
+    return {{ToWorld({})}, radius * std::max(std::abs(scale.x), std::abs(scale.y))};
+}
+
+void PolygonCollider::Describe(Fields& field) {
+    field("points", points);
+    Collider::Describe(field);
+}
+
+Shape PolygonCollider::InWorld() const {
+    const Sprite* sprite = points.empty() ? Get<Sprite>() : nullptr;
+    Shape shape;
+    for (const Vec2 point : sprite ? OutlineOf(*sprite) : points) shape.corners.push_back(ToWorld(point));
+    return shape;
+}
+
+}  // namespace Engine

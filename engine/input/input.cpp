@@ -1,0 +1,94 @@
+#include "engine/input/input.h"
+
+#include <algorithm>
+
+#include "engine/app/at_start.h"
+#include "engine/input/input_state.h"
+#include "engine/input/targets.h"
+#include "engine/input/touches.h"
+
+namespace Engine {
+namespace {
+
+const AtStart reset([] { InputState::Now() = {}; });
+
+bool IsOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
+
+bool Contains(const std::vector<std::string>& keys, std::string_view key) {
+    return std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+
+const InputState::Button& ButtonOf(int number) {
+    static const InputState::Button none;
+    const auto& buttons = InputState::Now().buttons;
+    return number >= 0 && number < int(buttons.size()) ? buttons[std::size_t(number)] : none;
+}
+
+// The touch that the app's code means when it knows of one pointer only.
+const Touch* FirstTouch() {
+    const auto& touches = InputState::Now().touches;
+    return touches.empty() ? nullptr : &touches.front();
+}
+
+std::vector<SceneObject*> ObjectsOf(const std::vector<Hit>& hits, bool uiOnly) {
+    std::vector<SceneObject*> objects;
+    for (const Hit& hit : hits) {
+        if (hit.isUi || !uiOnly) objects.push_back(hit.object);
+    }
+    return objects;
+}
+
+}  // namespace
+
+InputState& InputState::Now() {
+    static InputState state;
+    return state;
+}
+
+Touch* InputState::Find(int id) {
+    const auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& touch) { return touch.id == id; });
+    return found == touches.end() ? nullptr : &*found;
+}
+
+void InputState::EndFrame() {
+    std::erase_if(touches, IsOver);
+    for (Touch& touch : touches) touch.phase = TouchPhase::Still, touch.delta = {};
+    for (Button& button : buttons) button.isPressed = button.isReleased = false;
+    wheel = 0;
+    pressedKeys.clear();
+    typedKeys.clear();
+    typedText.clear();
+}
+
+const std::vector<Touch>& Input::Touches() { return InputState::Now().touches; }
+
+Vec2 Input::MousePosition() { return InputState::Now().mouse; }
+bool Input::IsMouseHeld(int button) { return ButtonOf(button).isHeld; }
+bool Input::IsMousePressed(int button) { return ButtonOf(button).isPressed; }
+bool Input::IsMouseReleased(int button) { return ButtonOf(button).isReleased; }
+float Input::Wheel() { return InputState::Now().wheel; }
+
+bool Input::IsKeyHeld(std::string_view key) { return Contains(InputState::Now().heldKeys, key); }
+bool Input::IsKeyPressed(std::string_view key) { return Contains(InputState::Now().pressedKeys, key); }
+bool Input::IsKeyTyped(std::string_view key) { return Contains(InputState::Now().typedKeys, key); }
+const std::string& Input::TypedText() { return InputState::Now().typedText; }
+
+bool Input::IsAnyPressed() {
+    const InputState& now = InputState::Now();
+    const auto begins = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
+    const auto isPressed = [](const InputState::Button& button) { return button.isPressed; };
+    return !now.pressedKeys.empty() || std::any_of(now.touches.begin(), now.touches.end(), begins) ||
+           std::any_of(now.buttons.begin(), now.buttons.end(), isPressed);
+}
+
+bool Input::IsPointerPressed() { return FirstTouch() && FirstTouch()->phase == TouchPhase::Began; }
+bool Input::IsPointerHeld() { return FirstTouch() && !IsOver(*FirstTouch()); }
+bool Input::IsPointerReleased() { return FirstTouch() && IsOver(*FirstTouch()); }
+Vec2 Input::PointerPosition() { return InputState::Now().pointer; }
+
+std::vector<SceneObject*> Input::ObjectsAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), false); }
+std::vector<SceneObject*> Input::UiAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), true); }
+
+void Input::CancelClicks() { Touches::CancelClicks(); }
+
+}  // namespace Engine

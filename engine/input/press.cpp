@@ -1,0 +1,115 @@
+#include "engine/input/press.h"
+
+#include <vector>
+
+#include "engine/data/log.h"
+#include "engine/draw/camera.h"
+#include "engine/input/finger.h"
+#include "engine/input/targets.h"
+#include "engine/input/view_plane.h"
+#include "engine/scene/component.h"
+#include "engine/time/clock.h"
+#include "engine/ui/canvas.h"
+
+namespace Engine {
+namespace {
+
+// What isn't interactable swallows the touch.
+SceneObject* ListenerFor(SceneObject* object, Hook hooks) {
+    SceneObject* handler = HandlerFor(object, hooks);
+    return handler && CanvasGroup::Allows(*handler) ? handler : nullptr;
+}
+
+}  // namespace
+
+void Press::Begin(int pointer, Vec2 screen) {
+    if (_isDown) Cancel();  // its end was lost
+    const Hit hit = Targets().ForPress(screen);
+    _isDown = _canClick = true;
+    _screen = screen;
+    _depth = hit.world.z;
+    _click = ListenerFor(hit.object, Hook::PointerClick);
+    _up = ListenerFor(hit.object, Hook::PointerDown);
+    if (!_up) _up = _click;
+    _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
+
+    _event = {};
+    _event.pointer = pointer;
+    _event.screen = _event.pressScreen = screen;
+    _event.world = _event.pressWorld = hit.world;
+    _event.camera = hit.camera;
+    _event.pressed = _up;
+    _event.hit = hit.object;
+    _event.time = Clock::Unscaled();
+
+    Tell(_up, Hook::PointerDown, &Component::OnPointerDown);
+    Tell(_drag, Hook::PotentialDrag, &Component::OnPotentialDrag);
+}
+
+void Press::TellMove() {
+    if (!_isDown || _screen == _event.screen) return;
+    Aim();
+    if (!_drag) return;
+    if (!_event.isDragging) {
+        if (_event.usesDragThreshold && Distance(_screen, _event.pressScreen) <= DragThreshold()) return;
+        _event.isDragging = true;
+        _event.dragged = _drag;
+        // What lies on the dragged thing is let go: a button in a list that begins to scroll.
+        if (_drag != _click) _canClick = false;
+        if (_drag != _up) TellUp();
+        Tell(_drag, Hook::BeginDrag, &Component::OnBeginDrag);
+    }
+    Tell(_drag, Hook::Drag, &Component::OnDrag);
+}
+
+void Press::End() {
+    TellMove();
+    // Looked at now, as the first of these calls may change what lies there.
+    const Targets targets;
+    const bool isClick = _canClick && _click && targets.IsOn(*_click, _screen);
+    const Ref<SceneObject> target = targets.Top(_screen, _event.dragged.Get()).object;
+    _event.hit = targets.Top(_screen).object;
+
+    TellUp();
+    if (isClick && _canClick && _click && CanvasGroup::Allows(*_click)) {
+        Tell(_click, Hook::PointerClick, &Component::OnPointerClick);
+    }
+    if (_event.isDragging) {
+        Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);
+        TellEndOfDrag();
+    }
+    _isDown = false;
+}
+
+void Press::Cancel() {
+    _event.isCancelled = true;
+    _canClick = false;
+    TellUp();
+    TellEndOfDrag();
+    _isDown = false;
+}
+
+void Press::TellUp() { Tell(std::exchange(_up, nullptr), Hook::PointerUp, &Component::OnPointerUp); }
+
+void Press::TellEndOfDrag() {
+    if (_event.isDragging) Tell(_drag, Hook::EndDrag, &Component::OnEndDrag);
+    _event.isDragging = false;
+}
+
+void Press::Aim() {
+    _event.delta = _screen - _event.screen;
+    _event.screen = _screen;
+    _event.world = WorldAt(_event.camera.Get(), _screen, _depth);
+    if (_event.isDragging) _event.hit = Targets().Top(_screen).object;
+}
+
+void Press::Tell(const Ref<SceneObject>& object, Hook hook, Method method) {
+    if (!object) return;
+    const std::vector<Component*> components(object->Components().begin(), object->Components().end());
+    for (Component* component : components) {
+        if (!component->IsEnabled() || !Has(component->GetType().hooks, hook)) continue;
+        Guarded(component->GetType().name, component, [&] { (component->*method)(_event); });
+    }
+}
+
+}  // namespace Engine

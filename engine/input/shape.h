@@ -1,0 +1,19 @@
+#pragma once
+#include <span>
+#include <vector>
+
+#include "engine/math/box.h"
+
+namespace Engine {
+
+// A flat area: a polygon with a rounding around it. With one corner it is a circle.
+struct Shape {
+    std::vector<Vec2> corners;
+    float rounding = 0;
+
+    bool Contains(Vec2 point) const;
+    Vec2 Nearest(Vec2 point) const;  // the point itself where it lies inside
+    Box Bounds() const;
+};
+
+}  // namespace Engine

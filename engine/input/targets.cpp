@@ -1,0 +1,120 @@
+#include "engine/input/targets.h"
+
+#include <algorithm>
+#include <array>
+#include <numbers>
+
+#include "engine/device/screen.h"
+#include "engine/draw/camera.h"
+#include "engine/input/collider.h"
+#include "engine/input/finger.h"
+#include "engine/input/view_plane.h"
+#include "engine/ui/graphic.h"
+
+namespace Engine {
+namespace {
+
+constexpr Hook AnyPress = Hook::PointerDown | Hook::PointerClick;
+constexpr Hook AnyTouch = AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag |
+                          Hook::EndDrag | Hook::Drop;
+
+const Graphic* GraphicOf(const Sight& sight) {
+    const bool isUi = sight.drawable && Has(sight.drawable->GetType().hooks, Hook::Lays);
+    return isUi ? static_cast<const Graphic*>(sight.drawable) : nullptr;
+}
+
+bool CanBeTouched(const Sight& sight) {
+    if (!sight.around->takesTouches || (sight.camera && !sight.camera->takesTouches)) return false;
+    if (Has(sight.object->Hooks(), Hook::Collides)) return true;
+    const Graphic* graphic = GraphicOf(sight);
+    return graphic && graphic->takesTouches;
+}
+
+// A scale of 0 hides a thing from the finger too.
+bool IsFlat(const Matrix& place) { return place.m[0] * place.m[5] == place.m[1] * place.m[4]; }
+
+bool Covers(const Sight& sight, Vec3 world) {
+    const SceneObject& object = *sight.object;
+    if (!sight.around->clip.Contains(Vec2(world)) || IsFlat(object.World())) return false;
+    if (Has(object.Hooks(), Hook::Collides)) {
+        for (const Component* component : object.Components()) {
+            if (!component->IsEnabled() || !Has(component->GetType().hooks, Hook::Collides)) continue;
+            if (static_cast<const Collider*>(component)->Contains(Vec2(world))) return true;
+        }
+    }
+    const Graphic* graphic = GraphicOf(sight);
+    return graphic && graphic->takesTouches && graphic->Covers(Vec2(object.ToLocal(world)));
+}
+
+// The places that a finger covers around its middle, the nearer ones first.
+std::array<Vec2, 16> AroundFinger(Vec2 middle) {
+    std::array<Vec2, 16> points;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const float angle = float(i % 8) * std::numbers::pi_v<float> / 4;
+        const float distance = FingerRadius() * (i < 8 ? 0.5f : 1);
+        points[i] = middle + Vec2(std::cos(angle), std::sin(angle)) * distance;
+    }
+    return points;
+}
+
+}  // namespace
+
+SceneObject* HandlerFor(SceneObject* object, Hook hooks) {
+    for (; object; object = object->Parent()) {
+        if (!Has(object->Hooks(), hooks)) continue;
+        for (const Component* component : object->Components()) {
+            if (component->IsEnabled() && Has(component->GetType().hooks, hooks)) return object;
+        }
+    }
+    return nullptr;
+}
+
+Targets::Targets() {
+    for (const Sight& sight : Renderer::Seen()) {
+        if (CanBeTouched(sight)) _sights.push_back(sight);
+    }
+}
+
+std::vector<Hit> Targets::Under(Vec2 screen) const {
+    std::vector<Hit> hits;
+    const Sight* last = nullptr;
+    Vec3 world;
+    for (std::size_t i = _sights.size(); i-- > 0;) {
+        const Sight& sight = _sights[i];
+        const float z = sight.object->Position().z;
+        if (!last || last->camera != sight.camera || world.z != z) world = WorldAt(sight.camera, screen, z);
+        last = &sight;
+        if (!Covers(sight, world) || (!hits.empty() && hits.back().object == sight.object)) continue;
+        hits.push_back({sight.object, sight.camera, world, GraphicOf(sight) != nullptr, int(i)});
+    }
+    return hits;
+}
+
+Hit Targets::Top(Vec2 screen, const SceneObject* ignored) const {
+    for (const Hit& hit : Under(screen)) {
+        if (ignored && hit.object->IsWithin(*ignored)) continue;
+        if (hit.isUi || HandlerFor(hit.object, AnyTouch)) return hit;
+    }
+    return {};
+}
+
+Hit Targets::ForPress(Vec2 screen) const {
+    const Hit exact = Top(screen);
+    if (HandlerFor(exact.object, AnyPress)) return exact;
+    for (const Vec2 point : AroundFinger(screen)) {
+        const Hit near = Top(point);
+        if (near.order > exact.order && HandlerFor(near.object, AnyPress)) return near;
+    }
+    return exact;
+}
+
+bool Targets::IsOn(const SceneObject& handler, Vec2 screen) const {
+    const auto leadsThere = [&](Vec2 point) {
+        return HandlerFor(Top(point).object, Hook::PointerClick) == &handler;
+    };
+    if (leadsThere(screen)) return true;
+    const auto around = AroundFinger(screen);
+    return std::any_of(around.begin(), around.end(), leadsThere);
+}
+
+}  // namespace Engine

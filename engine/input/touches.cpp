@@ -1,0 +1,196 @@
+#include "engine/input/touches.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "engine/app/at_start.h"
+#include "engine/input/input_state.h"
+#include "engine/input/press.h"
+#include "engine/time/clock.h"
+
+namespace Engine {
+namespace {
+
+using Kind = SystemEvent::Kind;
+
+constexpr int MouseTouch = 0;
+
+std::vector<SystemEvent> arrived, waiting;
+std::map<int, Press> presses;  // by the pointer that their events name
+
+const AtStart reset([] {
+    arrived.clear();
+    presses.clear();
+});
+
+int PointerOfButton(int button) { return -1 - button; }
+
+bool IsOfMouse(Kind kind) { return kind == Kind::MouseDown || kind == Kind::MouseUp || kind == Kind::MouseMoved; }
+bool IsOfFinger(Kind kind) { return kind >= Kind::FingerDown && kind <= Kind::FingerCancelled; }
+
+// One press or release of a finger or button a frame: what comes after it has to wait, and all that follows it.
+bool HasToWait(const SystemEvent& event) {
+    const bool isMouse = IsOfMouse(event.kind);
+    if (!isMouse && !IsOfFinger(event.kind)) return false;
+    const auto isBefore = [&](const SystemEvent& other) {
+        return isMouse ? IsOfMouse(other.kind) : IsOfFinger(other.kind) && other.id == event.id;
+    };
+    if (std::any_of(waiting.begin(), waiting.end(), isBefore)) return true;
+
+    InputState& now = InputState::Now();
+    if (isMouse) {
+        const InputState::Button& button = now.buttons[std::size_t(event.id)];
+        return event.kind == Kind::MouseDown ? button.isReleased : event.kind == Kind::MouseUp && button.isPressed;
+    }
+    const Touch* touch = now.Find(event.id);
+    if (!touch) return false;
+    return event.kind == Kind::FingerDown ? touch->phase >= TouchPhase::Ended
+                                          : event.kind != Kind::FingerMoved && touch->phase == TouchPhase::Began;
+}
+
+void BeginTouch(int id, Vec2 at) {
+    std::vector<Touch>& touches = InputState::Now().touches;
+    std::erase_if(touches, [&](const Touch& lost) { return lost.id == id; });
+    touches.push_back({id, at, {}, TouchPhase::Began, Clock::Unscaled()});
+}
+
+void MoveTouch(int id, Vec2 at) {
+    Touch* touch = InputState::Now().Find(id);
+    if (!touch || touch->screen == at) return;
+    touch->delta += at - touch->screen;
+    touch->screen = at;
+    if (touch->phase == TouchPhase::Still) touch->phase = TouchPhase::Moved;
+}
+
+void EndTouch(int id, TouchPhase phase) {
+    if (Touch* touch = InputState::Now().Find(id)) touch->phase = phase;
+}
+
+void MovePress(int pointer, Vec2 at) {
+    const auto press = presses.find(pointer);
+    if (press != presses.end()) press->second.MoveTo(at);
+}
+
+void EndPress(int pointer, Vec2 at) {
+    const auto press = presses.find(pointer);
+    if (press == presses.end() || !press->second.IsDown()) return;
+    press->second.MoveTo(at);
+    press->second.End();
+}
+
+void CancelPress(Press& press) {
+    if (press.IsDown()) press.Cancel();
+}
+
+void TakeMouse(const SystemEvent& event) {
+    InputState& now = InputState::Now();
+    now.mouse = now.pointer = event.at;
+    MoveTouch(MouseTouch, event.at);
+    for (int button = 0; button < int(now.buttons.size()); ++button) MovePress(PointerOfButton(button), event.at);
+    if (event.kind == Kind::MouseMoved) return;
+
+    InputState::Button& button = now.buttons[std::size_t(event.id)];
+    if (event.kind == Kind::MouseDown) {
+        button.isHeld = button.isPressed = true;
+        if (event.id == 0) BeginTouch(MouseTouch, event.at);
+        presses[PointerOfButton(event.id)].Begin(PointerOfButton(event.id), event.at);
+    } else {
+        button.isReleased = std::exchange(button.isHeld, false);
+        if (event.id == 0) EndTouch(MouseTouch, TouchPhase::Ended);
+        EndPress(PointerOfButton(event.id), event.at);
+    }
+}
+
+void TakeKey(const SystemEvent& event) {
+    InputState& now = InputState::Now();
+    if (event.kind == Kind::KeyUp) {
+        std::erase(now.heldKeys, event.text);
+        return;
+    }
+    now.typedKeys.push_back(event.text);
+    if (Input::IsKeyHeld(event.text)) return;  // the system repeats it
+    now.heldKeys.push_back(event.text);
+    now.pressedKeys.push_back(event.text);
+}
+
+// The app has lost the focus: nobody will tell when fingers and keys are lifted.
+void LetGoOfEverything() {
+    InputState& now = InputState::Now();
+    for (Touch& touch : now.touches) touch.phase = TouchPhase::Cancelled;
+    for (InputState::Button& button : now.buttons) button.isReleased = std::exchange(button.isHeld, false);
+    now.heldKeys.clear();
+    for (auto& [pointer, press] : presses) CancelPress(press);
+}
+
+void Handle(const SystemEvent& event) {
+    switch (event.kind) {
+        case Kind::MouseDown:
+        case Kind::MouseUp:
+        case Kind::MouseMoved:
+            return TakeMouse(event);
+        case Kind::Wheel:
+            InputState::Now().wheel += event.value;
+            return;
+        case Kind::FingerDown:
+            BeginTouch(event.id, event.at);
+            return presses[event.id].Begin(event.id, event.at);
+        case Kind::FingerMoved:
+            MoveTouch(event.id, event.at);
+            return MovePress(event.id, event.at);
+        case Kind::FingerUp:
+            MoveTouch(event.id, event.at);
+            EndTouch(event.id, TouchPhase::Ended);
+            return EndPress(event.id, event.at);
+        case Kind::FingerCancelled:
+            EndTouch(event.id, TouchPhase::Cancelled);
+            return CancelPress(presses[event.id]);
+        case Kind::KeyDown:
+        case Kind::KeyUp:
+            return TakeKey(event);
+        case Kind::Text:
+            InputState::Now().typedText += event.text;
+            return;
+        case Kind::Focus:
+            if (event.value == 0) LetGoOfEverything();
+            return;
+        case Kind::Resized:
+        case Kind::Pause:
+        case Kind::Quit:
+            return;
+    }
+}
+
+}  // namespace
+
+void Touches::Take(const SystemEvent& event) {
+    const bool isExtraButton = (event.kind == Kind::MouseDown || event.kind == Kind::MouseUp) &&
+                               std::size_t(event.id) >= InputState::Now().buttons.size();
+    if (!isExtraButton) arrived.push_back(event);
+}
+void Touches::CancelAll() { arrived.push_back({Kind::Focus, {}, 0, 0, {}}); }
+
+void Touches::CancelClicks() {
+    for (auto& [pointer, press] : presses) press.CancelClick();
+}
+
+void Touches::Dispatch() {
+    InputState& now = InputState::Now();
+    now.EndFrame();
+    std::erase_if(presses, [](const auto& entry) { return !entry.second.IsDown(); });
+
+    for (std::size_t i = 0; i < arrived.size(); ++i) {  // the app's code may add to it
+        const SystemEvent event = std::move(arrived[i]);
+        if (HasToWait(event))
+            waiting.push_back(event);
+        else
+            Handle(event);
+    }
+    arrived.swap(waiting);
+    waiting.clear();
+
+    for (auto& [pointer, press] : presses) press.TellMove();
+    if (!now.touches.empty()) now.pointer = now.touches.front().screen;
+}
+
+}  // namespace Engine

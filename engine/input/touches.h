@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/input/system_event.h"
+
+namespace Engine {
+
+// Turns what the system tells about fingers, mouse and keys into the state that Input shows and the pointer hooks of
+// components. One finger goes down or up once in a frame at most, so that no tap is too short to be seen.
+class Touches {
+public:
+    static void Take(const SystemEvent& event);
+    static void Dispatch();   // once a frame
+    static void CancelAll();  // with the next frame: when the app loses the focus, nothing may stick
+    static void CancelClicks();
+};
+
+}  // namespace Engine

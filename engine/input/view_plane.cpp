@@ -1,0 +1,19 @@
+#include "engine/input/view_plane.h"
+
+#include "engine/device/screen.h"
+#include "engine/draw/camera.h"
+
+namespace Engine {
+
+Vec3 WorldAt(const Camera* camera, Vec2 screen, float z) {
+    if (!camera) {
+        const Box view = Camera::ViewOf(nullptr);
+        const Vec2 size = Screen::Size();
+        return {Lerp(view.min.x, view.max.x, screen.x / size.x), Lerp(view.min.y, view.max.y, screen.y / size.y), z};
+    }
+    const Vec3 near = camera->ToWorld(screen, 1), far = camera->ToWorld(screen, 2), sight = far - near;
+    if (sight.z == 0) return near;  // looks along the plane
+    return near + sight * ((z - near.z) / sight.z);
+}
+
+}  // namespace Engine

@@ -1,0 +1,107 @@
+#include "engine/ui/canvas.h"
+
+#include <algorithm>
+
+#include "engine/device/screen.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
+#include "engine/ui/layout.h"
+
+namespace Engine {
+namespace {
+
+const Registered<Canvas, CanvasGroup> registered;
+
+std::vector<Canvas*> canvases;
+
+}  // namespace
+
+void Canvas::Describe(Fields& field) {
+    field("reference", reference);
+    field("camera", camera);
+    field("overlay", isOverlay);
+    field("layer", layer);
+    field("order", order);
+    field("takesTouches", takesTouches);
+}
+
+void Canvas::OnCreated() {
+    if (!Get<Rect>()) Object().Add<Rect>();
+    Follow();
+    Layout::LayOut(*Get<Rect>(), false);
+}
+
+void Canvas::OnEnabled() { canvases.push_back(this); }
+void Canvas::OnFirstFrame() { Follow(); }  // the cameras of a new scene are there only now
+void Canvas::OnDisabled() { std::erase(canvases, this); }
+
+const std::vector<Canvas*>& Canvas::All() { return canvases; }
+
+const Canvas* Canvas::Outer() const {
+    return Object().Parent() ? Object().Parent()->GetInParents<Canvas>() : nullptr;
+}
+
+Camera* Canvas::GetCamera() const {
+    if (const Canvas* outer = Outer()) return outer->GetCamera();
+    return camera ? camera.Get() : Camera::Main();
+}
+
+Vec2 Canvas::ScreenSize() const {
+    const Camera* seenBy = GetCamera();
+    return seenBy ? seenBy->PixelSize() : Screen::Size();
+}
+
+float Canvas::ScaleFactor() const {
+    if (const Canvas* outer = Outer()) return outer->ScaleFactor();
+    const Vec2 screen = ScreenSize();
+    return std::min(screen.x / reference.x, screen.y / reference.y);
+}
+
+void Canvas::Follow() {
+    if (Outer()) return;
+    const Camera* seenBy = GetCamera();
+    const Vec2 view = Camera::ViewOf(seenBy).Size(), size = ScreenSize() / ScaleFactor();
+    Get<Rect>()->SetSize(size);
+
+    const SceneObject* parent = Object().Parent();
+    const Vec3 around = parent ? parent->Scale() : Vec3::One;
+    const float scale = view.y / size.y;
+    Object().SetLocalScale({scale / around.x, scale / around.y, scale / around.z});
+    const Vec3 middle = seenBy ? seenBy->Object().Position() : Vec3::Zero;
+    Object().SetPosition({middle.x, middle.y, 0});
+    Object().SetLocalAngle(seenBy ? seenBy->Object().World().Angles().z : 0);
+}
+
+void Canvas::Apply(Surroundings& below) const {
+    below.asOne = {SortingLayers::IndexOf(layer), order};
+    below.takesTouches = below.takesTouches && takesTouches;
+    if (Outer()) return;
+    below.isOverlay = isOverlay;
+    below.camera = GetCamera();
+}
+
+void CanvasGroup::Describe(Fields& field) {
+    field("alpha", alpha);
+    field("interactable", isInteractable);
+    field("takesTouches", takesTouches);
+    field("ignoresParents", ignoresParents);
+}
+
+void CanvasGroup::Apply(Surroundings& below) const {
+    below.alpha = ignoresParents ? alpha : below.alpha * alpha;
+    below.isInteractable = isInteractable && (ignoresParents || below.isInteractable);
+    below.takesTouches = takesTouches && (ignoresParents || below.takesTouches);
+}
+
+bool CanvasGroup::Allows(const SceneObject& object) {
+    for (const SceneObject* around = &object; around; around = around->Parent()) {
+        if (!Has(around->Hooks(), Hook::Groups)) continue;
+        const CanvasGroup* group = around->Get<CanvasGroup>();
+        if (!group || !group->IsEnabled()) continue;
+        if (!group->isInteractable) return false;
+        if (group->ignoresParents) return true;
+    }
+    return true;
+}
+
+}  // namespace Engine

@@ -1,0 +1,211 @@
+#include "engine/ui/rect.h"
+
+#include <algorithm>
+
+#include "engine/device/screen.h"
+#include "engine/input/view_plane.h"
+#include "engine/ui/anchor.h"
+#include "engine/ui/axis.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+
+namespace Engine {
+namespace {
+
+const Registered<Rect> registered;
+
+Vec2 PartOf(const Box& box, Vec2 part) {
+    return {Lerp(box.min.x, box.max.x, part.x), Lerp(box.min.y, box.max.y, part.y)};
+}
+
+// What is left of a room that fills the screen.
+Box SafePart(const Box& room) {
+    const Vec2 screen = Screen::Size();
+    const Box safe = Screen::SafeArea();
+    return {PartOf(room, {safe.min.x / screen.x, safe.min.y / screen.y}),
+            PartOf(room, {safe.max.x / screen.x, safe.max.y / screen.y})};
+}
+
+}  // namespace
+
+void Rect::Describe(Fields& field) {
+    std::string place;
+    field("at", place);
+    if (const auto anchor = Anchor::Named(place); !place.empty() && anchor) {
+        anchorMin = anchor->min, anchorMax = anchor->max;
+        for (const int axis : {0, 1}) {
+            if (IsStretched(axis)) Along(_extent, axis) = 0;
+        }
+    } else if (!place.empty()) {
+        field.Mistake("there is no place \"" + place + "\"");
+    }
+    field("anchorMin", anchorMin);
+    field("anchorMax", anchorMax);
+    field("pivot", pivot);
+
+    std::optional<Vec2> size, offset;
+    std::optional<float> width, height;
+    std::optional<Sides> margin;
+    field("size", size);
+    field("width", width);
+    field("height", height);
+    field("offset", offset);
+    field("margin", margin);
+    if (size) width = size->x, height = size->y;
+    if (width && !IsStretched(0)) _extent.x = *width, _hasOwnSize[0] = true;
+    if (height && !IsStretched(1)) _extent.y = *height, _hasOwnSize[1] = true;
+    if (offset) MoveTo(_reference + *offset);
+    if (margin) ApplyMargin(*margin);
+
+    field("inSafeArea", staysInSafeArea);
+    field("minimum", minimum);
+    field("aspect", aspect);
+    field("ignoresLayout", ignoresLayout);
+    field("grows", grows);
+}
+
+void Rect::OnCreated() {
+    if (_isNew) Layout::LayOut(*this, false);
+}
+void Rect::OnEnabled() { Layout::Add(*this); }
+void Rect::OnDisabled() { Layout::Remove(*this); }
+
+Box Rect::Area() const {
+    Settle();
+    return CurrentArea();
+}
+
+Vec2 Rect::Size() const {
+    Settle();
+    return CurrentSize();
+}
+
+void Rect::SetSize(Vec2 size) {
+    Settle();
+    for (const int axis : {0, 1}) {
+        if (Along(size, axis) != Along(CurrentSize(), axis)) _hasOwnSize[axis] = true;
+    }
+    _extent = size - _span.Size();
+    Settle();
+}
+
+Vec2 Rect::Anchored() const {
+    Settle();
+    return Vec2(Object().LocalPosition()) - AnchorPoint();
+}
+
+void Rect::SetAnchored(Vec2 offset) {
+    Settle();
+    MoveTo(AnchorPoint() + offset);
+}
+
+Sides Rect::Margin() const {
+    const Box area = Area();
+    const Vec2 place = Vec2(Object().LocalPosition());
+    const Vec2 low = area.min + place - _span.min, high = _span.max - area.max - place;
+    return {low.x, low.y, high.x, high.y};
+}
+
+void Rect::SetMargin(const Sides& margin) {
+    Settle();
+    ApplyMargin(margin);
+}
+
+void Rect::ApplyMargin(const Sides& margin) {
+    const Vec2 low{margin.left, margin.bottom}, high{margin.right, margin.top};
+    Vec2 place = Vec2(Object().LocalPosition());
+    for (const int axis : {0, 1}) {
+        if (!IsStretched(axis)) continue;
+        const float lost = Along(low, axis) + Along(high, axis);
+        Along(_extent, axis) = -lost;
+        Along(place, axis) = Along(_reference, axis) + Along(low, axis) - lost * Along(pivot, axis);
+    }
+    MoveTo(place);
+}
+
+Box Rect::WorldArea() const {
+    const Box area = Area();
+    Box box;
+    for (const Vec2 corner : {area.min, area.max, Vec2(area.min.x, area.max.y), Vec2(area.max.x, area.min.y)}) {
+        box = box.Grown(Vec2(Object().ToWorld(corner)));
+    }
+    return box;
+}
+
+bool Rect::ContainsScreenPoint(Vec2 screen) const { return Area().Contains(FromScreen(screen)); }
+
+Vec2 Rect::FromScreen(Vec2 screen) const {
+    const Canvas* canvas = Object().GetInParents<Canvas>();
+    const Camera* camera = canvas ? canvas->GetCamera() : Camera::Main();
+    return Vec2(Object().ToLocal(WorldAt(camera, screen, Object().Position().z)));
+}
+
+void Rect::LayOutNow() { Layout::LayOut(*this, true); }
+
+bool Rect::IsStretched(int axis) const { return Along(anchorMin, axis) != Along(anchorMax, axis); }
+
+Vec2 Rect::AnchorPoint() const { return PartOf(_span, pivot); }
+
+Vec2 Rect::CurrentSize() const {
+    const Vec2 given = _span.Size() + _extent;
+    Vec2 size{std::max({given.x, minimum.x, 0.f}), std::max({given.y, minimum.y, 0.f})};
+    if (aspect <= 0) return size;
+    if (size.y == 0 || (size.x > 0 && size.x < size.y * aspect)) return {size.x, size.x / aspect};
+    return {size.y * aspect, size.y};
+}
+
+Box Rect::CurrentArea() const {
+    const Vec2 size = CurrentSize(), corner{-pivot.x * size.x, -pivot.y * size.y};
+    return {corner, corner + size};
+}
+
+void Rect::MoveTo(Vec2 position) const { Object().SetLocalPosition({position, Object().LocalPosition().z}); }
+
+void Rect::Settle() const {
+    const SceneObject* parent = Object().Parent();
+    const Rect* around = parent ? Layout::On(*parent).rect : nullptr;
+    if (around) around->Settle();
+    SettleIn(parent, around ? around->CurrentArea() : Box{{0, 0}, {0, 0}});
+}
+
+void Rect::SettleIn(const SceneObject* parent, const Box& room) const {
+    const SceneObject* before = std::exchange(_parent, parent);
+    const bool isMoved = before && before != parent;
+    if (isMoved) _isArranged = {};
+    if (_isArranged[0]) return;
+
+    const Vec2 place = Vec2(Object().LocalPosition());
+    // An object that was put here from elsewhere, with its place on the screen kept, also keeps its size.
+    const bool keepsPlace = isMoved && place != _position;
+    const Vec2 size = CurrentSize();
+    const Box available = staysInSafeArea ? SafePart(room) : room;
+    _span = {PartOf(available, anchorMin), PartOf(available, anchorMax)};
+    if (keepsPlace) _extent = size - _span.Size();
+
+    // Where it doesn't stretch, the same place of its own lies on the anchor: a corner in a corner.
+    Vec2 reference = AnchorPoint();
+    for (const int axis : {0, 1}) {
+        if (IsStretched(axis)) continue;
+        Along(reference, axis) += (Along(pivot, axis) - Along(anchorMin, axis)) * Along(CurrentSize(), axis);
+    }
+    const Vec2 moved = reference - std::exchange(_reference, reference);
+    _position = keepsPlace ? place : place + moved;
+    if (_position != place) MoveTo(_position);
+}
+
+void Rect::Arrange(int axis, float start, float length, bool isExact) {
+    const SceneObject* parent = Object().Parent();
+    if (std::exchange(_parent, parent) != parent) _isArranged = {};
+    Along(_span.min, axis) = Along(_span.max, axis) = start + Along(pivot, axis) * length;
+    Along(_extent, axis) = length;
+
+    const float place = Along(_span.min, axis);
+    const bool isInPlace = std::exchange(_isArranged[axis], true) && Along(_reference, axis) == place;
+    if (isInPlace && !isExact) return;
+    Along(_reference, axis) = place;
+    _position = Vec2(Object().LocalPosition());
+    Along(_position, axis) = place;
+    MoveTo(_position);
+}
+
+}  // namespace Engine
