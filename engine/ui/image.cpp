@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/draw/gl/texture.h"
+#include "engine/draw/render/texture.h"
 #include "engine/draw/painter.h"
 
 namespace Engine {

@@ -1,5 +1,7 @@
 #include "engine/ui/rect.h"
 
+#include "engine/draw/camera.h"
+
 #include <algorithm>
 
 #include "engine/device/screen.h"
