@@ -35,6 +35,7 @@ void Camera::Describe(Fields& field) {
     field("farthest", farthest);
     field("depth", depth);
     field("clears", clears);
+    field("takesTouches", takesTouches);
     field("background", background);
     field("sortsAlong", sortsAlong);
     std::vector<std::string> names;
