@@ -19,7 +19,8 @@ std::vector<Vec2> OutlineOf(const Sprite& sprite) {
     if (outline.empty() || sprite.mode != SpriteMode::Simple) {
         return {bounds.min, {bounds.min.x, bounds.max.y}, bounds.max, {bounds.max.x, bounds.min.y}};
     }
-    const Vec2 pivot{sprite.picture->pivot.x * sprite.picture->size.x, sprite.picture->pivot.y * sprite.picture->size.y};
+    const Vec2 pivot{sprite.picture->pivot.x * sprite.picture->size.x,
+                     sprite.picture->pivot.y * sprite.picture->size.y};
     for (Vec2& point : outline) {
         point = (point - pivot) / PixelsPerUnit;
         point = {sprite.flipX ? -point.x : point.x, sprite.flipY ? -point.y : point.y};

@@ -22,7 +22,7 @@ struct PointerEvent {
     bool usesDragThreshold = true;  // OnPotentialDrag may switch it off: the drag then begins with the first move
     bool isDragging = false;
     bool isCancelled = false;  // the finger didn't let go by itself: a call came in, another window took over
-    double time = 0;  // unscaled, when the press began
+    double time = 0;           // unscaled, when the press began
 };
 
 }  // namespace Engine

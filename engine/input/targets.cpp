@@ -15,8 +15,8 @@ namespace Engine {
 namespace {
 
 constexpr Hook AnyPress = Hook::PointerDown | Hook::PointerClick;
-constexpr Hook AnyTouch = AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag |
-                          Hook::EndDrag | Hook::Drop;
+constexpr Hook AnyTouch =
+    AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag | Hook::EndDrag | Hook::Drop;
 
 const Graphic* GraphicOf(const Sight& sight) {
     const bool isUi = sight.drawable && Has(sight.drawable->GetType().hooks, Hook::Lays);
@@ -85,7 +85,13 @@ std::vector<Hit> Targets::Under(Vec2 screen) const {
         if (!last || last->camera != sight.camera || world.z != z) world = WorldAt(sight.camera, screen, z);
         last = &sight;
         if (!Covers(sight, world) || (!hits.empty() && hits.back().object == sight.object)) continue;
-        hits.push_back({sight.object, sight.camera, world, GraphicOf(sight) != nullptr, int(i)});
+        // An area around touchable things lies behind them.
+        auto place = hits.end();
+        while (place != hits.begin() && !_sights[std::size_t(place[-1].order)].drawable &&
+               sight.object->IsWithin(*place[-1].object)) {
+            --place;
+        }
+        hits.insert(place, {sight.object, sight.camera, world, GraphicOf(sight) != nullptr, int(i)});
     }
     return hits;
 }
@@ -109,9 +115,7 @@ Hit Targets::ForPress(Vec2 screen) const {
 }
 
 bool Targets::IsOn(const SceneObject& handler, Vec2 screen) const {
-    const auto leadsThere = [&](Vec2 point) {
-        return HandlerFor(Top(point).object, Hook::PointerClick) == &handler;
-    };
+    const auto leadsThere = [&](Vec2 point) { return HandlerFor(Top(point).object, Hook::PointerClick) == &handler; };
     if (leadsThere(screen)) return true;
     const auto around = AroundFinger(screen);
     return std::any_of(around.begin(), around.end(), leadsThere);

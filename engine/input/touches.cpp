@@ -181,10 +181,8 @@ void Touches::Dispatch() {
 
     for (std::size_t i = 0; i < arrived.size(); ++i) {  // the app's code may add to it
         const SystemEvent event = std::move(arrived[i]);
-        if (HasToWait(event))
-            waiting.push_back(event);
-        else
-            Handle(event);
+        if (HasToWait(event)) waiting.push_back(event);
+        else Handle(event);
     }
     arrived.swap(waiting);
     waiting.clear();

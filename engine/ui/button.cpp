@@ -39,7 +39,8 @@ void Button::OnPointerUp(PointerEvent&) {
     if (_factor == 1) return;
     const float from = _factor;
     Show(1);
-    _motion = Tween::Value(this, from, 1, UpSeconds, [this](float f) { Show(f); }).Ease(Ease::OutBack, Spring).Unscaled();
+    _motion =
+        Tween::Value(this, from, 1, UpSeconds, [this](float f) { Show(f); }).Ease(Ease::OutBack, Spring).Unscaled();
 }
 
 void Button::OnPointerClick(PointerEvent&) {

@@ -25,8 +25,8 @@ private:
     void Show(float factor);
 
     Tween _motion;
-    Vec3 _rest;       // its scale when nobody presses it
-    Vec3 _shown;      // the one that it was given last
+    Vec3 _rest;   // its scale when nobody presses it
+    Vec3 _shown;  // the one that it was given last
     float _factor = 1;
 };
 

@@ -26,9 +26,9 @@ void Canvas::Describe(Fields& field) {
 }
 
 void Canvas::OnCreated() {
-    if (!Get<Rect>()) Object().Add<Rect>();
+    const Rect& rect = Layout::RectOn(Object());
     Follow();
-    Layout::LayOut(*Get<Rect>(), false);
+    Layout::LayOut(rect, false);
 }
 
 void Canvas::OnEnabled() { canvases.push_back(this); }
@@ -37,9 +37,7 @@ void Canvas::OnDisabled() { std::erase(canvases, this); }
 
 const std::vector<Canvas*>& Canvas::All() { return canvases; }
 
-const Canvas* Canvas::Outer() const {
-    return Object().Parent() ? Object().Parent()->GetInParents<Canvas>() : nullptr;
-}
+const Canvas* Canvas::Outer() const { return Object().Parent() ? Object().Parent()->GetInParents<Canvas>() : nullptr; }
 
 Camera* Canvas::GetCamera() const {
     if (const Canvas* outer = Outer()) return outer->GetCamera();

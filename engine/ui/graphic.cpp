@@ -9,9 +9,7 @@ void Graphic::Describe(Fields& field) {
     field("takesTouches", takesTouches);
 }
 
-void Graphic::OnCreated() {
-    if (!Layout::On(Object()).rect) Object().Add<Rect>();
-}
+void Graphic::OnCreated() { Layout::RectOn(Object()); }
 
 Box Graphic::Area() const {
     const Rect* rect = Layout::On(Object()).rect;

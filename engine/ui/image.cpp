@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/draw/render/texture.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/render/texture.h"
 
 namespace Engine {
 namespace {
@@ -61,12 +61,9 @@ Box Image::ShownArea() const {
 void Image::Draw(Painter& painter) {
     if (color.a <= 0) return;  // only there to be touched
     const Box area = ShownArea();
-    if (fill < 1 || !picture)
-        DrawFilled(painter, area);
-    else if (isTiled)
-        painter.DrawTiled(*picture, area, 1);
-    else
-        painter.DrawSliced(*picture, area, 1);
+    if (fill < 1 || !picture) DrawFilled(painter, area);
+    else if (isTiled) painter.DrawTiled(*picture, area, 1);
+    else painter.DrawSliced(*picture, area, 1);
 }
 
 void Image::DrawFilled(Painter& painter, const Box& area) const {

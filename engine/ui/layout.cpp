@@ -37,16 +37,17 @@ Layout::Parts Layout::On(const SceneObject& object) {
     for (Component* component : object.Components()) {
         const Type& type = component->GetType();
         if (!Has(type.hooks, Hook::Lays)) continue;
-        if (&type == &TypeOf<Rect>())
-            parts.rect = static_cast<Rect*>(component);
-        else if (!component->IsSwitchedOn())
-            continue;
-        else if (Has(type.hooks, Hook::Draws))
-            parts.graphic = static_cast<const Graphic*>(component);
-        else
-            parts.group = static_cast<LayoutGroup*>(component);
+        if (&type == &TypeOf<Rect>()) parts.rect = static_cast<Rect*>(component);
+        else if (!component->IsSwitchedOn()) continue;
+        else if (Has(type.hooks, Hook::Draws)) parts.graphic = static_cast<const Graphic*>(component);
+        else parts.group = static_cast<LayoutGroup*>(component);
     }
     return parts;
+}
+
+Rect& Layout::RectOn(SceneObject& object) {
+    Rect* rect = On(object).rect;
+    return rect ? *rect : object.Add<Rect>();
 }
 
 float Layout::Parts::ContentLength(int axis) const {
@@ -81,7 +82,8 @@ void Layout::LayOut(const Rect& top, bool isExact, bool withInactive) {
 void Layout::Walk(const SceneObject& object, const Parts& parts, const Box& room, const Pass& pass) {
     const Rect& rect = *parts.rect;
     const int axis = pass.axis;
-    if (rect.FitsContent(axis) && !rect._isArranged[std::size_t(axis)]) Along(rect._extent, axis) = parts.ContentLength(axis);
+    if (rect.FitsContent(axis) && !rect._isArranged[std::size_t(axis)])
+        Along(rect._extent, axis) = parts.ContentLength(axis);
     rect.SettleIn(object.Parent(), room);
     if (parts.group) parts.group->Arrange(rect, axis, pass.isExact);
 

@@ -26,6 +26,7 @@ public:
         float ContentLength(int axis) const;
     };
     static Parts On(const SceneObject& object);
+    static Rect& RectOn(SceneObject& object);  // adds it if there is none
 
 private:
     friend class Rect;

@@ -21,11 +21,11 @@ void LayoutGroup::Describe(Fields& field) {
     std::string place;
     field("align", place);
     if (place.empty()) return;
-    if (const auto anchor = Anchor::Named(place))
-        align = anchor->min;
-    else
-        field.Mistake("there is no place \"" + place + "\"");
+    if (const auto anchor = Anchor::Named(place)) align = anchor->min;
+    else field.Mistake("there is no place \"" + place + "\"");
 }
+
+void LayoutGroup::OnCreated() { Layout::RectOn(Object()); }
 
 const std::vector<LayoutGroup::Member>& LayoutGroup::Members(int axis) const {
     _members.clear();
@@ -35,10 +35,8 @@ const std::vector<LayoutGroup::Member>& LayoutGroup::Members(int axis) const {
         if (!parts.rect || parts.rect->ignoresLayout) continue;
         const Rect& rect = *parts.rect;
         float length = 0;
-        if (rect.FitsContent(axis))
-            length = parts.ContentLength(axis);
-        else if (Along(rect.grows, axis) == 0)
-            length = Along(rect.CurrentSize(), axis);
+        if (rect.FitsContent(axis)) length = parts.ContentLength(axis);
+        else if (Along(rect.grows, axis) == 0) length = Along(rect.CurrentSize(), axis);
         _members.push_back({parts.rect, std::max(length, Along(rect.minimum, axis))});
     }
     return _members;

@@ -1,13 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "engine/math/box.h"
-#include "engine/scene/component.h"
-#include "engine/ui/sides.h"
+#include "engine/ui/rect.h"
 
 namespace Engine {
-
-class Rect;
 
 // Places the children of its rectangle. A child has the length that its own rectangle asks for; where it `grows` it
 // gets a share of the room that is left. One that ignores the layout, or is switched off, takes no room.
@@ -15,8 +11,10 @@ class Rect;
 class LayoutGroup : public Component {
 public:
     static constexpr Hook Role = Hook::Lays;
+    static constexpr int Order = Rect::Order - 2;
 
     void Describe(Fields& field) override;
+    void OnCreated() override;  // gives its object a rectangle if it has none
 
     virtual float ContentLength(int axis) const = 0;  // that it needs for all children
     virtual void Arrange(const Rect& rect, int axis, bool isExact) = 0;

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/device/screen.h"
+#include "engine/draw/camera.h"
 #include "engine/input/view_plane.h"
 #include "engine/ui/anchor.h"
 #include "engine/ui/axis.h"
@@ -31,7 +32,9 @@ Box SafePart(const Box& room) {
 }  // namespace
 
 void Rect::Describe(Fields& field) {
+    std::optional<Vec2> size;
     std::string place;
+    field("size", size);
     field("at", place);
     if (const auto anchor = Anchor::Named(place); !place.empty() && anchor) {
         anchorMin = anchor->min, anchorMax = anchor->max;
@@ -45,19 +48,16 @@ void Rect::Describe(Fields& field) {
     field("anchorMax", anchorMax);
     field("pivot", pivot);
 
-    std::optional<Vec2> size, offset;
     std::optional<float> width, height;
     std::optional<Sides> margin;
-    field("size", size);
     field("width", width);
     field("height", height);
-    field("offset", offset);
+    field("offset", _textOffset);
     field("margin", margin);
     if (size) width = size->x, height = size->y;
     if (width && !IsStretched(0)) _extent.x = *width, _hasOwnSize[0] = true;
     if (height && !IsStretched(1)) _extent.y = *height, _hasOwnSize[1] = true;
-    if (offset) MoveTo(_reference + *offset);
-    if (margin) ApplyMargin(*margin);
+    if (margin) ApplyMargin(*margin, _textOffset);
 
     field("inSafeArea", staysInSafeArea);
     field("minimum", minimum);
@@ -110,19 +110,19 @@ Sides Rect::Margin() const {
 
 void Rect::SetMargin(const Sides& margin) {
     Settle();
-    ApplyMargin(margin);
+    Vec2 offset = Vec2(Object().LocalPosition()) - _reference;
+    ApplyMargin(margin, offset);
+    MoveTo(_reference + offset);
 }
 
-void Rect::ApplyMargin(const Sides& margin) {
+void Rect::ApplyMargin(const Sides& margin, Vec2& offset) {
     const Vec2 low{margin.left, margin.bottom}, high{margin.right, margin.top};
-    Vec2 place = Vec2(Object().LocalPosition());
     for (const int axis : {0, 1}) {
         if (!IsStretched(axis)) continue;
         const float lost = Along(low, axis) + Along(high, axis);
         Along(_extent, axis) = -lost;
-        Along(place, axis) = Along(_reference, axis) + Along(low, axis) - lost * Along(pivot, axis);
+        Along(offset, axis) = Along(low, axis) - lost * Along(pivot, axis);
     }
-    MoveTo(place);
 }
 
 Box Rect::WorldArea() const {
@@ -190,7 +190,7 @@ void Rect::SettleIn(const SceneObject* parent, const Box& room) const {
         if (IsStretched(axis)) continue;
         Along(reference, axis) += (Along(pivot, axis) - Along(anchorMin, axis)) * Along(CurrentSize(), axis);
     }
-    const Vec2 moved = reference - std::exchange(_reference, reference);
+    const Vec2 moved = reference - std::exchange(_reference, reference) + std::exchange(_textOffset, {});
     _position = keepsPlace ? place : place + moved;
     if (_position != place) MoveTo(_position);
 }

@@ -11,10 +11,10 @@ namespace Engine {
 //     "Rect": { "at": "top-right", "size": [160, 160], "offset": [-40, -40] }
 //     "Rect": { "at": "stretch", "margin": 20 }
 //     "Rect": { "at": "wide-bottom", "height": 220 }
-// `at` names the place in the parent: left, right, top, bottom, center, or a corner; "wide" and "tall" stretch along one
-// direction, "stretch" along both. `offset` leads from there to the same place of its own, so a corner lies in a corner
-// without a thought for the pivot. Where it is neither stretched nor given a size, it is as large as its content: its
-// picture, its text, or the layout on it.
+// `at` names the place in the parent: left, right, top, bottom, center, or a corner; "wide" and "tall" stretch along
+// one direction, "stretch" along both. `offset` leads from there to the same place of its own, so a corner lies in a
+// corner without a thought for the pivot. Where it is neither stretched nor given a size, it is as large as its
+// content: its picture, its text, or the layout on it.
 //
 // The object's local position always says where the pivot is, and may be set or tweened like any other.
 class Rect final : public Component {
@@ -71,7 +71,7 @@ private:
     bool IsStretched(int axis) const;
     bool FitsContent(int axis) const { return !_hasOwnSize[axis] && !IsStretched(axis); }
     void MoveTo(Vec2 position) const;
-    void ApplyMargin(const Sides& margin);
+    void ApplyMargin(const Sides& margin, Vec2& offset);
 
     // From a layout on the parent: where it begins along one direction, and how long it is.
     void Arrange(int axis, float start, float length, bool isExact);
@@ -79,11 +79,13 @@ private:
     std::array<bool, 2> _hasOwnSize{};  // along x and y; else it is as large as its content
     mutable Vec2 _extent;               // its size minus what the anchors span
 
+    mutable Vec2 _textOffset;  // until it is laid out for the first time
+
     // What the last layout saw, in the parent's space. What has changed since then moves the object by the difference.
     mutable const SceneObject* _parent = nullptr;
-    mutable Box _span{{0, 0}, {0, 0}};  // between the anchors
-    mutable Vec2 _reference;            // the pivot's place without any offset
-    mutable Vec2 _position;             // where it was
+    mutable Box _span{{0, 0}, {0, 0}};          // between the anchors
+    mutable Vec2 _reference;                    // the pivot's place without any offset
+    mutable Vec2 _position;                     // where it was
     mutable std::array<bool, 2> _isArranged{};  // by a layout on the parent
     mutable bool _isNew = true;
 };

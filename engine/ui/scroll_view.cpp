@@ -12,9 +12,9 @@ namespace {
 
 const Registered<ScrollView> registered;
 
-constexpr float Slowdown = 2;         // how quickly gliding ends, per second
-constexpr float Stiffness = 14;       // of the way back to the end, per second
-constexpr float LeastSpeed = 5;       // below it stands still
+constexpr float Slowdown = 2;    // how quickly gliding ends, per second
+constexpr float Stiffness = 14;  // of the way back to the end, per second
+constexpr float LeastSpeed = 5;  // below it stands still
 constexpr float NotchOfWheel = 120;
 
 // The farther beyond the end, the less it follows the finger.

@@ -26,7 +26,7 @@ public:
     void SetVerticalPosition(float position) { SetPosition(1, position); }
     void StopMovement() { _velocity = {}; }
 
-    Rect* Viewport() const;     // the rectangle that the content lies on
+    Rect* Viewport() const;    // the rectangle that the content lies on
     Vec2 VisiblePart() const;  // how much of the content can be seen at once, from 0 to 1
 
     Ref<Rect> content;
@@ -41,7 +41,7 @@ private:
     bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
     Vec2 Place() const { return Vec2(content->Object().LocalPosition()); }
     void MoveTo(Vec2 place);
-    Box ContentAt(Vec2 place) const;               // in the viewport's space
+    Box ContentAt(Vec2 place) const;              // in the viewport's space
     float Overshoot(int axis, Vec2 place) const;  // what leads back to the nearest end
     void Glide(int axis, float seconds);
     void TakeWheel();

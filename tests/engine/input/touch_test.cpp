@@ -1,0 +1,228 @@
+#include "engine/device/screen.h"
+#include "engine/input/collider.h"
+#include "engine/input/input.h"
+#include "engine/input/touches.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "tests/engine/input/touched.h"
+#include "tests/test_app.h"
+
+using namespace Engine;
+
+namespace {
+
+using Kind = SystemEvent::Kind;
+
+constexpr float Unit = 720 / 10.8f;  // pixels, on the screen of the tests
+const Vec2 middle{640, 360};
+
+// Objects with a camera that looks at them.
+std::string Seen(const std::string& objects) {
+    return R"({ "children": { "Camera": { "Camera": {}, "position": [0, 0, -10] }, )" + objects + "} }";
+}
+
+void Tell(Kind kind, Vec2 at = {}, int id = 0, float value = 0) { Touches::Take({kind, at, id, value, {}}); }
+
+}  // namespace
+
+// One order for everything: what is drawn last is reached first.
+TEST(Touch, ReachesTheTopmost) {
+    const struct {
+        const char *what, *objects, *touched;
+    } cases[] = {
+        {"the later one", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                             "B": { "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         "B click"},
+        {"the higher order", R"("A": { "Card": { "order": 1 }, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         "A click"},
+        {"an area without a picture comes last", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "BoxCollider": [9, 9], "Clicked": {} })",
+         "A click"},
+        {"the nearest one that listens", R"("A": { "Clicked": {}, "children": { "Body": { "children": {
+                                "Part": { "Card": {}, "BoxCollider": {} } } } } })",
+         "A click"},
+        {"a picture without a collider isn't there", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "Card": {}, "Clicked": {} })",
+         "A click"},
+        {"nor is a collider that nobody listens to", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "Card": {}, "BoxCollider": {} })",
+         "A click"},
+        {"nor is what has no size", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "scale": 0, "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         "A click"},
+        {"the UI lies above the world",
+         R"("B": { "Canvas": {}, "children": { "Panel": { "Image": {}, "Rect": [200, 200],
+                                "Clicked": {} } } }, "A": { "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         "Panel click"},
+        {"and keeps touches to itself",
+         R"("B": { "Canvas": {}, "children": { "Panel": { "Image": {}, "Rect": [200, 200] } } },
+                                "A": { "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         ""},
+        {"unless it says otherwise",
+         R"("B": { "Canvas": {}, "children": { "Panel": { "Image": { "takesTouches": false },
+                                "Rect": [200, 200] } } }, "A": { "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         "A click"},
+        {"a canvas among the sprites has its order there",
+         R"("B": { "Canvas": { "overlay": false, "order": -1 }, "children": {
+                                "Panel": { "Image": {}, "Rect": [200, 200], "Clicked": {} } } },
+                                "A": { "Card": {}, "BoxCollider": {}, "Clicked": {} })",
+         "A click"},
+        {"what isn't interactable swallows touches", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "Canvas": {}, "CanvasGroup": { "interactable": false }, "children": {
+                                "Soon": { "Image": {}, "Rect": [200, 200], "Clicked": {} } } })",
+         ""},
+        {"what takes none lets them through", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "Canvas": {}, "CanvasGroup": { "takesTouches": false }, "children": {
+                                "Hidden": { "Image": {}, "Rect": [200, 200], "Clicked": {} } } })",
+         "A click"},
+        {"what is cut off isn't there", R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} },
+                                "B": { "Canvas": {}, "children": { "List": { "Rect": { "at": "left", "size": [300, 300] },
+                                "RectMask": {}, "children": { "Far": { "Rect": [2000, 2000], "Image": {}, "Clicked": {} } } } } })",
+         "A click"},
+    };
+    for (const auto& [what, objects, touched] : cases) {
+        TestApp app(std::string(R"({ "children": { "Camera": { "Camera": {}, "position": [0, 0, -10] }, )") + objects +
+                    "} }");
+        app.Press(middle);
+        app.Release();
+        EXPECT_EQ(TouchDiary::Take(), touched) << what;
+    }
+}
+
+TEST(Touch, TellsEverythingInOrder) {
+    TestApp app(Seen(R"("Box": { "BoxCollider": [9, 9], "Dropped": {} },
+                        "Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": {} })"));
+    app.Press(middle);
+    EXPECT_EQ(TouchDiary::Take(), "Toy down");
+    app.Move(middle + Vec2(40, 0));
+    EXPECT_EQ(TouchDiary::Take(), "Toy begin, Toy drag");
+    EXPECT_EQ(app.Get<Dragged>("Toy").last.delta, Vec2(40, 0));
+    EXPECT_NEAR(app.Get<Dragged>("Toy").last.world.x, 40 / Unit, 0.001f);
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "Toy up, Toy click, Box gets Toy, Toy end");
+}
+
+// The finger leaves what it has pressed: the drag goes on all the same, but it is no click any more.
+TEST(Touch, StaysWithWhatWasPressed) {
+    TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": { "atOnce": true } },
+                                   "Other": { "position": [5, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} })"));
+    app.Press("Toy");
+    app.Move(middle + Vec2(1, 0));
+    app["Toy"].Get<BoxCollider>()->SetEnabled(false);
+    app.Move("Other");
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "Toy down, Toy begin, Toy drag, Toy drag, Toy up, Toy end");
+}
+
+TEST(Touch, IsNoClickOnceSomethingElseIsDragged) {
+    const std::string list = Seen(R"("List": { "Dragged": {}, "BoxCollider": [9, 9], "children": {
+                                 "Item": { "BoxCollider": [9, 9], "Pressed": {}, "Clicked": {} } } })");
+    {
+        TestApp app(list);
+        app.Press(middle);
+        app.Move(middle + Vec2(60, 0));
+        app.Move(middle);
+        app.Release();
+        EXPECT_EQ(TouchDiary::Take(), "Item down, Item up, List begin, List drag, List drag, List end");
+    }
+    TestApp app(list);
+    app.Press(middle);
+    Input::CancelClicks();
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "Item down, Item up");
+}
+
+// Four-year-old fingers slide a little, and miss a little.
+TEST(Touch, ForgivesSmallHands) {
+    TestApp app(Seen(R"("List": { "Dragged": {}, "children": {
+                     "Item": { "BoxCollider": [2, 2], "Clicked": {} } } })"));
+    const float slip = 0.3f / 2.54f * Screen::Dpi();
+    app.Press(middle);
+    app.Move(middle + Vec2(slip, 0));
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "Item click");
+    app.Press(middle + Vec2(Unit + slip, 0));
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "Item click");
+    app.Press(middle + Vec2(Unit + 3 * slip, 0));
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "");
+}
+
+TEST(Touch, LetsGoWhenTheAppLosesTheFocus) {
+    TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": {} })"));
+    app.Press("Toy");
+    app.Move(middle + Vec2(50, 0));
+    TouchDiary::Take();
+    App::SetFocus(false);
+    app.Frame();
+    EXPECT_EQ(TouchDiary::Take(), "Toy lost, Toy end");
+    EXPECT_EQ(Input::Touches().at(0).phase, TouchPhase::Cancelled);
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "");
+    EXPECT_FALSE(Input::IsPointerHeld());
+}
+
+TEST(Touch, FollowsEachFingerOnItsOwn) {
+    TestApp app(Seen(R"("A": { "position": [-3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Dragged": {} },
+                                   "B": { "position": [3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Dragged": {} })"));
+    Tell(Kind::FingerDown, app.ScreenPoint("A"), 1);
+    Tell(Kind::FingerDown, app.ScreenPoint("B"), 2);
+    Tell(Kind::FingerMoved, middle, 2);
+    app.Frame();
+    Tell(Kind::FingerUp, app.ScreenPoint("A"), 1);
+    app.Frame();
+    EXPECT_EQ(TouchDiary::Take(), "A down, B down, B begin, B drag, A up");
+    EXPECT_EQ(Input::Touches().size(), 2u);
+    app.Frame();
+    EXPECT_EQ(Input::Touches().size(), 1u);
+    EXPECT_EQ(Input::PointerPosition(), middle);
+}
+
+// A tap that is shorter than a frame is seen all the same: down in one frame, up in the next.
+TEST(Input, MissesNoQuickTap) {
+    TestApp app;
+    for (int i = 0; i < 2; ++i) {
+        Tell(Kind::FingerDown, middle, 7);
+        Tell(Kind::FingerUp, middle, 7);
+    }
+    for (int i = 0; i < 2; ++i) {
+        app.Frame();
+        EXPECT_TRUE(Input::IsPointerPressed());
+        app.Frame();
+        EXPECT_TRUE(Input::IsPointerReleased());
+    }
+    app.Frame();
+    EXPECT_TRUE(Input::Touches().empty());
+}
+
+TEST(Input, CountsTheMouseAsATouch) {
+    TestApp app;
+    Tell(Kind::FingerDown, middle, 3);
+    app.Frame();
+    EXPECT_FALSE(Input::IsMouseHeld());
+    Tell(Kind::FingerUp, middle, 3);
+    Tell(Kind::MouseDown, {5, 6});
+    app.Frame();
+    EXPECT_TRUE(Input::IsMousePressed());
+    EXPECT_EQ(Input::Touches().back().id, 0);
+    Tell(Kind::MouseMoved, {7, 8});
+    app.Frame();
+    EXPECT_TRUE(Input::IsMouseHeld() && !Input::IsMousePressed());
+    EXPECT_EQ(Input::Touches().front().phase, TouchPhase::Moved);
+    EXPECT_EQ(Input::Touches().front().delta, Vec2(2, 2));
+}
+
+TEST(Input, ListsWhatLiesUnderAPoint) {
+    TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2] }, "Canvas": { "Canvas": {}, "children": {
+                     "Paper": { "Image": {}, "Rect": { "at": "stretch" } }, "Menu": { "Image": {}, "Rect": [100, 100] } } })"));
+    const auto names = [](const std::vector<SceneObject*>& objects) {
+        std::string text;
+        for (const SceneObject* object : objects) text += object->Name() + " ";
+        return text;
+    };
+    EXPECT_EQ(names(Input::ObjectsAt(middle)), "Menu Paper Toy ");
+    EXPECT_EQ(names(Input::UiAt(middle)), "Menu Paper ");
+}
