@@ -1,6 +1,7 @@
 #include "engine/draw/drawable.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"
@@ -28,17 +29,17 @@ void Drawable::Describe(Fields& field) {
 Box Drawable::WorldBounds() const {
     const Box box = LocalBounds();
     if (box.IsEmpty()) return box;
-    const Matrix& world = Object().World();
-    Box bounds;
-    for (const Vec2 corner : {box.min, Vec2(box.min.x, box.max.y), box.max, Vec2(box.max.x, box.min.y)}) {
-        bounds = bounds.Grown(Vec2(world.Point(corner)));
-    }
-    return bounds;
+    const float* m = Object().World().m;
+    const Vec2 middle = box.Center(), half = box.max - middle;
+    return Box::Around({m[0] * middle.x + m[4] * middle.y + m[12], m[1] * middle.x + m[5] * middle.y + m[13]},
+                       {2 * (std::abs(m[0]) * half.x + std::abs(m[4]) * half.y),
+                        2 * (std::abs(m[1]) * half.x + std::abs(m[5]) * half.y)});
 }
 
 namespace {
 
 std::vector<std::string> sortingLayers;
+int defaultLayer = 0;
 std::vector<std::string> unknownLayers;  // warned of
 
 const AtStart reset([] {
@@ -66,23 +67,24 @@ const std::vector<std::string>& SortingLayers::All() {
 
 int SortingLayers::IndexOf(const std::string& name) {
     All();
+    if (name.empty()) return defaultLayer;
     const auto place = [](const std::vector<std::string>& list, std::string_view wanted) {
         return int(std::find(list.begin(), list.end(), wanted) - list.begin());
     };
-    const int index = place(sortingLayers, name.empty() ? "Default" : std::string_view(name));
+    const int index = place(sortingLayers, name);
     if (index < int(sortingLayers.size())) return index;
     if (place(unknownLayers, name) == int(unknownLayers.size())) {
         unknownLayers.push_back(name);
         Log::Warning("There is no sorting layer \"{0}\": what names it is drawn on the default one", name);
     }
-    return place(sortingLayers, "Default");
+    return defaultLayer;
 }
 
 void SortingLayers::Set(std::vector<std::string> names) {
     sortingLayers = std::move(names);
-    if (std::find(sortingLayers.begin(), sortingLayers.end(), "Default") == sortingLayers.end()) {
-        sortingLayers.insert(sortingLayers.begin(), "Default");
-    }
+    const auto find = [] { return std::find(sortingLayers.begin(), sortingLayers.end(), "Default"); };
+    if (find() == sortingLayers.end()) sortingLayers.insert(sortingLayers.begin(), "Default");
+    defaultLayer = int(find() - sortingLayers.begin());
 }
 
 }  // namespace Engine

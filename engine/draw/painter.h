@@ -26,7 +26,9 @@ public:
     virtual void Draw(const Picture& picture, float scale, Color color = Color::White) = 0;
     // A picture stretched over `area`. Its border, if it has one, keeps its width times `scale`.
     virtual void DrawSliced(const Picture& picture, Box area, float scale, Color color = Color::White) = 0;
-    virtual void DrawTiled(const Picture& picture, Box area, float scale, Color color = Color::White) = 0;
+    // The same picture again and again. The first one begins at `start`, counted from the area's lower left corner.
+    virtual void DrawTiled(const Picture& picture, Box area, float scale, Color color = Color::White,
+                           Vec2 start = {}) = 0;
     // Triangles with a texture of their own; null: plain colours.
     virtual void DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
                           std::span<const std::uint16_t> indices) = 0;

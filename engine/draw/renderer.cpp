@@ -160,7 +160,8 @@ void Renderer::ShowOnWindow(Vec2 size) {
                       drawn == size ? GL_NEAREST : GL_LINEAR);
 }
 
-int Renderer::DrawCalls() { return Batch::CallsOfFrame(); }
+int Renderer::DrawCalls() { return Batch::CostOfFrame().calls; }
+double Renderer::GlSeconds() { return Batch::CostOfFrame().seconds; }
 
 void Renderer::Close() {
     state.reset();

@@ -36,7 +36,9 @@ public:
     static void SaveScreen(const std::string& file);  // as PNG
     static void ShowOnWindow(Vec2 size);
 
-    static int DrawCalls();  // of the last frame
+    // Of the last frame, for measurements: calls that draw, and the seconds that OpenGL took for them.
+    static int DrawCalls();
+    static double GlSeconds();
 
     static void Close();  // when the window is about to go
 };

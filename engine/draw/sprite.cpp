@@ -1,6 +1,9 @@
 #include "engine/draw/sprite.h"
 
+#include <cmath>
+
 #include "engine/draw/painter.h"
+#include "engine/time/clock.h"
 
 namespace Engine {
 namespace {
@@ -14,6 +17,13 @@ Box AreaOf(const Sprite& sprite) {
     return {corner, corner + sprite.size};
 }
 
+// Only the part of a tile counts: so it stays exact for hours.
+Vec2 Scrolled(const Sprite& sprite) {
+    const auto part = [](double tiles) { return float(tiles - std::floor(tiles)); };
+    const Vec2 tile = sprite.picture->size * UnitsPerPixel;
+    return {part(Clock::Now() * sprite.scroll.x) * tile.x, part(Clock::Now() * sprite.scroll.y) * tile.y};
+}
+
 }  // namespace
 
 void Sprite::Describe(Fields& field) {
@@ -22,6 +32,7 @@ void Sprite::Describe(Fields& field) {
     field("size", size);
     field("flipX", flipX);
     field("flipY", flipY);
+    field("scroll", scroll);
     Drawable::Describe(field);
 }
 
@@ -36,7 +47,7 @@ void Sprite::Draw(Painter& painter) {
         case SpriteMode::Sliced:
             return painter.DrawSliced(*picture, AreaOf(*this), UnitsPerPixel);
         case SpriteMode::Tiled:
-            return painter.DrawTiled(*picture, AreaOf(*this), UnitsPerPixel);
+            return painter.DrawTiled(*picture, AreaOf(*this), UnitsPerPixel, Color::White, Scrolled(*this));
     }
 }
 

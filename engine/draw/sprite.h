@@ -22,6 +22,7 @@ public:
     SpriteMode mode = SpriteMode::Simple;
     Vec2 size;  // in units, for a sliced or tiled one
     bool flipX = false, flipY = false;
+    Vec2 scroll;  // tiles that a tiled one moves by in a second
 };
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstddef>
 #include <utility>
 
@@ -14,7 +15,7 @@ namespace {
 
 int texturesAtOnce = 1;
 bool isOneProgram = false;
-int calls = 0, callsOfFrame = 0;
+Batch::Cost cost, costOfFrame;
 
 struct Buffers {
     GLuint layout = 0, corners = 0, indices = 0;
@@ -100,6 +101,7 @@ Batch::Room Batch::Add(const Fill& fill, int corners, int indices) {
 
 void Batch::Draw(const Matrix& viewProjection) {
     if (_indexCount > 0) {
+        const auto start = std::chrono::steady_clock::now();
         if (!buffers.layout) MakeBuffers();
         glBindVertexArray(buffers.layout);
         glBindBuffer(GL_ARRAY_BUFFER, buffers.corners);
@@ -114,6 +116,7 @@ void Batch::Draw(const Matrix& viewProjection) {
         }
         glDisable(GL_SCISSOR_TEST);
         glActiveTexture(GL_TEXTURE0);
+        cost.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     }
     _calls.clear();
     _cornerCount = _indexCount = 0;
@@ -136,7 +139,7 @@ void Batch::Issue(const Call& call, std::size_t indexEnd) const {
     }
     glDrawElements(GL_TRIANGLES, GLsizei(indexEnd - call.firstIndex), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
-    ++calls;
+    ++cost.calls;
 }
 
 void Batch::SetUp(bool isSoftware) {
@@ -153,7 +156,7 @@ void Batch::Close() {
     buffers = {};
 }
 
-int Batch::CallsOfFrame() { return callsOfFrame; }
-void Batch::CountFrame() { callsOfFrame = std::exchange(calls, 0); }
+Batch::Cost Batch::CostOfFrame() { return costOfFrame; }
+void Batch::CountFrame() { costOfFrame = std::exchange(cost, {}); }
 
 }  // namespace Engine

@@ -69,7 +69,12 @@ public:
     static void SetUp(bool isSoftware);
     static void Close();
 
-    static int CallsOfFrame();  // for tests and measurements
+    // For tests and measurements: what the last frame has asked of OpenGL, and how long that took.
+    struct Cost {
+        int calls = 0;
+        double seconds = 0;
+    };
+    static Cost CostOfFrame();
     static void CountFrame();
 
 private:

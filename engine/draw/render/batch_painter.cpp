@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/draw/picture.h"
-#include "engine/draw/text/glyph_sheet.h"
 #include "engine/draw/render/texture.h"
+#include "engine/draw/text/glyph_sheet.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
@@ -101,7 +101,7 @@ void BatchPainter::DrawSliced(const Picture& picture, Box area, float scale, Col
     }
 }
 
-void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Color color) {
+void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Color color, Vec2 start) {
     constexpr float MostTiles = 4096;
     const Vec2 step = picture.size * scale;
     if (!IsHere(picture.texture) || area.IsEmpty() || step.x <= 0 || step.y <= 0) return;
@@ -109,13 +109,16 @@ void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Colo
     // Tiles too small to be seen are as good as a stretched one.
     if (size.x / step.x * (size.y / step.y) > MostTiles) return DrawSliced(picture, area, scale, color);
 
-    const Box from = picture.drawn;
-    for (float y = area.min.y; y < area.max.y; y += step.y) {
-        for (float x = area.min.x; x < area.max.x; x += step.x) {
-            const Vec2 end{std::min(from.max.x, (area.max.x - x) / scale),
-                           std::min(from.max.y, (area.max.y - y) / scale)};
-            if (end.x <= from.min.x || end.y <= from.min.y) continue;
-            DrawPiece(picture, {{from.min, end}, {Vec2(x, y) + from.min * scale, Vec2(x, y) + end * scale}}, color);
+    const auto before = [](float offset, float length) { return offset - std::ceil(offset / length) * length; };
+    const Vec2 first = area.min + Vec2(before(start.x, step.x), before(start.y, step.y));
+    for (float y = first.y; y < area.max.y; y += step.y) {
+        for (float x = first.x; x < area.max.x; x += step.x) {
+            const Vec2 corner{x, y};
+            const Vec2 low = (area.min - corner) / scale, high = (area.max - corner) / scale;
+            const Box from{{std::max(picture.drawn.min.x, low.x), std::max(picture.drawn.min.y, low.y)},
+                           {std::min(picture.drawn.max.x, high.x), std::min(picture.drawn.max.y, high.y)}};
+            if (from.min.x >= from.max.x || from.min.y >= from.max.y) continue;
+            DrawPiece(picture, {from, {corner + from.min * scale, corner + from.max * scale}}, color);
         }
     }
 }

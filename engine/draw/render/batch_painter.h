@@ -24,7 +24,7 @@ public:
 
     void Draw(const Picture& picture, float scale, Color color) override;
     void DrawSliced(const Picture& picture, Box area, float scale, Color color) override;
-    void DrawTiled(const Picture& picture, Box area, float scale, Color color) override;
+    void DrawTiled(const Picture& picture, Box area, float scale, Color color, Vec2 start) override;
     void DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
                   std::span<const std::uint16_t> indices) override;
     void DrawLetters(const Texture& sheet, std::span<const Vertex> vertices, float reach, float softness) override;

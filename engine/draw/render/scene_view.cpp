@@ -155,10 +155,8 @@ void SceneView::Emit(int group) {
     for (std::size_t i = _groups[group].firstPlace; i < _places.size(); ++i) {
         const Place& place = _places[i];
         if (int(place.rank >> GroupShift) != group) return;
-        if (place.item < 0)
-            Emit(~place.item);
-        else
-            _order.push_back(place.item);
+        if (place.item < 0) Emit(~place.item);
+        else _order.push_back(place.item);
     }
 }
 
