@@ -4,7 +4,9 @@ packages=(
     g++ cmake ninja-build ccache pkg-config
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev libwebp-dev libpng-dev
     libopenal-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev
-    librsvg2-dev libwoff-dev fonts-sil-andika  # for the content builder
+    # for the content builder
+    librsvg2-dev libwoff-dev fonts-sil-andika
+    festival festvox-us-slt-hts sox abcmidi fluidsynth fluidr3mono-gm-soundfont
 )
 
 # Installs what dpkg doesn't know as installed. Without root it prints the command and stops.

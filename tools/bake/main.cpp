@@ -5,6 +5,7 @@
 #include "tools/bake/files.h"
 #include "tools/bake/fonts.h"
 #include "tools/bake/pictures/pictures.h"
+#include "tools/bake/sounds/sound.h"
 #include "tools/bake/texts.h"
 
 using namespace Bake;
@@ -35,6 +36,7 @@ bool Run(const std::string& root, const std::string& folder) {
     CopyTexts(bakery, index);
     BakeFonts(bakery, index);
     BakePictures(bakery, index);
+    BakeSounds(bakery, index);
 
     for (const std::string& mistake : mistakes.All()) std::cerr << mistake << "\n";
     if (mistakes.AreThere()) return false;

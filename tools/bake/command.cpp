@@ -1,0 +1,39 @@
+#include "tools/bake/command.h"
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "tools/bake/files.h"
+
+namespace Bake {
+namespace {
+
+std::string Quoted(const std::string& word) {
+    std::string quoted = "'";
+    for (const char letter : word) quoted += letter == '\'' ? "'\\''" : std::string(1, letter);
+    return quoted + "'";
+}
+
+}  // namespace
+
+Scratch::Scratch() {
+    std::string name = (std::filesystem::temp_directory_path() / "bake-XXXXXX").string();
+    if (!mkdtemp(name.data())) throw std::runtime_error(name + ": can't be made");
+    _folder = name;
+}
+
+Scratch::~Scratch() {
+    std::error_code ignored;  // what stays behind is the system's to clean up
+    std::filesystem::remove_all(_folder, ignored);
+}
+
+std::string Scratch::Run(const std::vector<std::string>& command) const {
+    std::string line;
+    for (const std::string& word : command) line += Quoted(word) + " ";
+    const std::string out = File("printed"), complaint = File("complaint");
+    line += "</dev/null >" + Quoted(out) + " 2>" + Quoted(complaint);
+    if (std::system(line.c_str()) != 0) throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint));
+    return ReadFile(out);
+}
+
+}  // namespace Bake

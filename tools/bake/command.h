@@ -1,0 +1,25 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace Bake {
+
+// A folder for what programs hand to each other; gone with this object.
+class Scratch {
+public:
+    Scratch();
+    ~Scratch();
+    Scratch(const Scratch&) = delete;
+    Scratch& operator=(const Scratch&) = delete;
+
+    std::string File(const std::string& name) const { return (_folder / name).string(); }
+
+    // Runs a program and returns what it printed. Throws std::runtime_error with its complaint when it fails.
+    std::string Run(const std::vector<std::string>& command) const;
+
+private:
+    std::filesystem::path _folder;
+};
+
+}  // namespace Bake

@@ -1,0 +1,65 @@
+#include <sstream>
+
+#include "tools/bake/bakery.h"
+#include "tools/bake/command.h"
+#include "tools/bake/sounds/samples.h"
+#include "tools/bake/sounds/sound.h"
+
+namespace Bake {
+namespace {
+
+constexpr int Version = 1;  // count up when the same recipe gives another sound than before
+constexpr double Loudness = -21;
+
+// Each line of a recipe is a layer, in the words of the program sox; all layers sound together.
+Samples Synthesise(const Source& recipe) {
+    const Scratch scratch;
+    std::vector<std::string> layers;
+    std::istringstream lines(recipe.text);
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        std::istringstream words(line.substr(0, line.find('#')));
+        std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", "1", "-e", "float", "-b", "32"};
+        const std::size_t start = command.size();
+        command.push_back(scratch.File(std::to_string(number) + ".wav"));
+        for (std::string word; words >> word;) command.push_back(word);
+        if (command.size() == start + 1) continue;
+        try {
+            scratch.Run(command);
+        } catch (const std::exception& mistake) {
+            throw std::runtime_error(recipe.file + ":" + std::to_string(number) + ": " + mistake.what());
+        }
+        layers.push_back(command[start]);
+    }
+    if (layers.empty()) throw std::runtime_error(recipe.file + ":1: has no layer");
+
+    Samples mix = ReadSamples(layers[0]);
+    for (std::size_t i = 1; i < layers.size(); ++i) {
+        const Samples layer = ReadSamples(layers[i]);
+        mix.values.resize(std::max(mix.values.size(), layer.values.size()));
+        for (std::size_t at = 0; at < layer.values.size(); ++at) mix.values[at] += layer.values[at];
+    }
+    return mix;
+}
+
+}  // namespace
+
+std::vector<Sound> BakeEffects(Bakery& bakery) {
+    std::vector<Sound> sounds;
+    for (const Source* source : bakery.sources.In("sfx")) {
+        const std::string key = "sfx/" + source->Key();
+        sounds.push_back({key, source, Fingerprint(Version, key, source->text), {}});
+    }
+    bakery.ForEach(sounds, [&](Sound& sound) {
+        if (sound.IsKept(bakery.output)) return;
+        Samples samples = Synthesise(*sound.source);
+        samples.Trim();
+        samples.SetLoudness(Loudness);
+        samples.Fade(0, 0.01);
+        sound.Keep(bakery.output, samples);
+    });
+    return sounds;
+}
+
+}  // namespace Bake

@@ -1,0 +1,74 @@
+#include <algorithm>
+#include <cmath>
+
+#include "tools/bake/bakery.h"
+#include "tools/bake/command.h"
+#include "tools/bake/files.h"
+#include "tools/bake/packages.h"
+#include "tools/bake/sounds/samples.h"
+#include "tools/bake/sounds/sound.h"
+
+namespace Bake {
+namespace {
+
+constexpr int Version = 1;        // count up when the same tune sounds different than before
+constexpr double Loudness = -28;  // voices are well above it
+
+// The number after the last of these names in the text.
+double LastNumber(const std::string& text, const std::string& name) {
+    const std::size_t at = text.rfind(name);
+    if (at == text.npos) throw std::runtime_error("the tune has no \"" + name + "\"");
+    return std::stod(text.substr(at + name.size()));
+}
+
+// From the first beat to where the tune begins again: whole beats, since the file ends a little after the last one.
+double SecondsOf(const std::string& midi, const Scratch& scratch) {
+    const std::string events = scratch.Run({"mftext", midi});
+    const double beat = LastNumber(events, "microseconds-per-MIDI-quarter-note=") / 1e6;
+    return std::floor(LastNumber(events, "Time=") / LastNumber(events, "division=")) * beat;
+}
+
+// What still sounds after the last beat goes on over the first ones, so that nobody hears where the tune begins.
+void CloseLoop(Samples& samples, double seconds) {
+    const std::size_t length = std::size_t(std::llround(seconds * samples.rate)) * std::size_t(samples.channels);
+    for (std::size_t i = length; i < samples.values.size(); ++i) samples.values[i % length] += samples.values[i];
+    samples.values.resize(length);
+}
+
+Samples Play(const Source& tune) {
+    const Scratch scratch;
+    const std::string abc = scratch.File("tune.abc"), midi = scratch.File("tune.mid"), wave = scratch.File("tune.wav");
+    WriteFile(abc, tune.text);
+    const std::string remarks = scratch.Run({"abc2midi", abc, "-o", midi});
+    constexpr std::string_view Place = " in line-char ";  // of an error, and of a bar that is too long or too short
+    if (const std::size_t remark = remarks.find(Place); remark != remarks.npos) {
+        const std::string what =
+            remarks.substr(remark + Place.size(), remarks.find('\n', remark) - remark - Place.size());
+        throw std::runtime_error(tune.file + ":" + std::to_string(std::stoi(what)) + ": " +
+                                 what.substr(what.find(':') + 2));
+    }
+    const std::string font = DebianFile("fluidr3mono-gm-soundfont", "FluidR3Mono_GM.sf3").string();
+    scratch.Run({"fluidsynth", "-ni", "-q", "-r", "44100", "-g", "0.6", "-O", "float", "-F", wave, font, midi});
+    Samples samples = ReadSamples(wave);
+    CloseLoop(samples, SecondsOf(midi, scratch));
+    return samples;
+}
+
+}  // namespace
+
+std::vector<Sound> BakeMusic(Bakery& bakery) {
+    std::vector<Sound> sounds;
+    for (const Source* source : bakery.sources.In("music")) {
+        const std::string key = "music/" + source->Key();
+        sounds.push_back({key, source, Fingerprint(Version, key, source->text), {}});
+    }
+    bakery.ForEach(sounds, [&](Sound& sound) {
+        if (sound.IsKept(bakery.output)) return;
+        Samples samples = Play(*sound.source);
+        samples.SetLoudness(Loudness);
+        sound.Keep(bakery.output, samples, true);
+    });
+    return sounds;
+}
+
+}  // namespace Bake

@@ -1,0 +1,113 @@
+#include "tools/bake/sounds/samples.h"
+
+#include <sndfile.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <stdexcept>
+
+#include "tools/bake/command.h"
+#include "tools/bake/files.h"
+
+namespace Bake {
+namespace {
+
+constexpr float Highest = 0.84f;  // leaves room for what encoding adds
+
+using SoundFile = std::unique_ptr<SNDFILE, int (*)(SNDFILE*)>;
+
+SoundFile Open(const std::string& file, int mode, SF_INFO& info) {
+    SoundFile opened(sf_open(file.c_str(), mode, &info), sf_close);
+    if (!opened) throw std::runtime_error(file + ": " + sf_strerror(nullptr));
+    return opened;
+}
+
+float PeakOf(const std::vector<float>& values) {
+    float peak = 0;
+    for (const float value : values) peak = std::max(peak, std::abs(value));
+    return peak;
+}
+
+}  // namespace
+
+double Samples::Trim() {
+    const float silence = PeakOf(values) * 0.006f;
+    const auto isHeard = [silence](float value) { return std::abs(value) > silence; };
+    const std::size_t room = std::size_t(rate / 100 * channels);  // a soft start isn't cut into
+    const std::size_t first = std::size_t(std::ranges::find_if(values, isHeard) - values.begin());
+    const std::size_t last = std::size_t(values.rend() - std::find_if(values.rbegin(), values.rend(), isHeard));
+    const std::size_t begin = (first > room ? first - room : 0) / std::size_t(channels) * std::size_t(channels);
+    const std::size_t end = std::min(values.size(), last + 4 * room);
+    if (begin >= end) return 0;
+    values.erase(values.begin() + std::ptrdiff_t(end), values.end());
+    values.erase(values.begin(), values.begin() + std::ptrdiff_t(begin));
+    return double(begin) / channels / rate;
+}
+
+void Samples::SetLoudness(double decibels) {
+    // The mean of the louder half of all twentieths of a second: pauses and long tails don't count. An ear collects for
+    // a fifth of a second, so what is shorter has to be stronger.
+    constexpr std::size_t FifthOfASecond = 4;
+    const std::size_t part = std::size_t(rate / 20 * channels);
+    std::vector<double> energies;
+    for (std::size_t start = 0; start < values.size(); start += part) {
+        const std::size_t end = std::min(values.size(), start + part);
+        double energy = 0;
+        for (std::size_t i = start; i < end; ++i) energy += double(values[i]) * values[i];
+        energies.push_back(energy / double(part));
+    }
+    std::ranges::sort(energies, std::greater());
+    energies.resize(std::max(FifthOfASecond, (energies.size() + 1) / 2));
+    double mean = 0;
+    for (const double energy : energies) mean += energy / double(energies.size());
+    if (mean <= 0) return;
+
+    const float wanted = float(std::pow(10, decibels / 20) / std::sqrt(mean));
+    const float gain = std::min(wanted, Highest / PeakOf(values));
+    for (float& value : values) value *= gain;
+}
+
+void Samples::Fade(double in, double out) {
+    const std::size_t length = Length();
+    const auto fade = [&](double seconds, auto frameAt) {
+        const std::size_t count = std::min(length, std::size_t(seconds * rate));
+        for (std::size_t i = 0; i < count; ++i) {
+            for (int channel = 0; channel < channels; ++channel) {
+                values[frameAt(i) * std::size_t(channels) + std::size_t(channel)] *= float(i) / float(count);
+            }
+        }
+    };
+    fade(in, [](std::size_t i) { return i; });
+    fade(out, [length](std::size_t i) { return length - 1 - i; });
+}
+
+Samples ReadSamples(const std::string& file) {
+    SF_INFO info{};
+    const SoundFile opened = Open(file, SFM_READ, info);
+    Samples samples{info.samplerate, info.channels, std::vector<float>(std::size_t(info.frames * info.channels))};
+    sf_readf_float(opened.get(), samples.values.data(), info.frames);
+    return samples;
+}
+
+std::string EncodeOgg(const Samples& samples) {
+    const Scratch scratch;
+    const std::string file = scratch.File("sound.ogg");
+    SF_INFO info{};
+    info.samplerate = samples.rate;
+    info.channels = samples.channels;
+    info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+    {
+        const SoundFile opened = Open(file, SFM_WRITE, info);
+        double quality = 0.5;
+        sf_command(opened.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
+        constexpr std::size_t Block = 4096;  // the encoder keeps a whole block on its stack
+        for (std::size_t at = 0; at < samples.Length(); at += Block) {
+            const std::size_t count = std::min(Block, samples.Length() - at);
+            sf_writef_float(opened.get(), &samples.values[at * std::size_t(samples.channels)], sf_count_t(count));
+        }
+    }
+    return ReadFile(file);
+}
+
+}  // namespace Bake

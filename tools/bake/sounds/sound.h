@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/data/json.h"
+#include "tools/bake/fingerprint.h"
+
+namespace Bake {
+
+struct Bakery;
+struct Samples;
+struct Source;
+class Output;
+
+// A sound of the app, on its way from its author's text to its place in the index.
+struct Sound {
+    std::string key;  // "sfx/pop"
+    const Source* source = nullptr;
+    Fingerprint madeOf;
+    Engine::Json entry;
+
+    // Whether it was made before and is still there.
+    bool IsKept(Output& output);
+
+    // Marks are what is said when: [start, end, "label"] in seconds. Streamed sounds are read while they play.
+    void Keep(Output& output, const Samples& samples, bool isStreamed = false,
+              Engine::Json marks = Engine::Json::List());
+};
+
+std::vector<Sound> BakeVoices(Bakery& bakery);
+std::vector<Sound> BakeMusic(Bakery& bakery);
+std::vector<Sound> BakeEffects(Bakery& bakery);
+
+// All of them, listed in the index.
+void BakeSounds(Bakery& bakery, Engine::Json& index);
+
+}  // namespace Bake

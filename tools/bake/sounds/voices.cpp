@@ -1,0 +1,106 @@
+#include <algorithm>
+#include <cmath>
+
+#include "tools/bake/bakery.h"
+#include "tools/bake/sounds/sound.h"
+#include "tools/bake/sounds/speech.h"
+
+using Engine::Json;
+
+namespace Bake {
+namespace {
+
+constexpr int Version = 1;  // count up when the same line sounds different than before
+constexpr double Loudness = -19;
+
+// A line of somebody's voice. A pitch above the grown-up's own makes the speaker smaller, one below it bigger: sound
+// and size of the mouth change together, as they do in nature.
+struct Line {
+    Sound sound;
+    Utterance utterance;
+    double pitch = 0;  // semitones
+};
+
+// { "pitch": 4, "speed": 0.9, "lines": { "hello": "Hello!", "sound": { "say": "/b ax/", "speed": 0.7 } } }
+void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& lines) {
+    const Json speaker = Json::Parse(source.text, source.file);
+    const double pitch = speaker["pitch"].real, speed = speaker.Find("speed") ? speaker["speed"].real : 1;
+    for (const Json& entry : speaker["lines"].items) {
+        Line line;
+        line.pitch = pitch;
+        line.utterance.text = entry.kind == Json::Kind::Object ? entry["say"].text : entry.text;
+        line.utterance.speed = entry.Find("speed") ? entry["speed"].real : speed;
+        line.sound.key = "voice/" + source.Key() + "/" + entry.name;
+        line.sound.source = &source;
+        line.sound.madeOf =
+            Fingerprint(Version, line.sound.key, speaker["pitch"].Write(), entry.Write(), speaker["speed"].Write());
+        try {
+            if (line.utterance.text.empty()) throw std::runtime_error("\"" + entry.name + "\" says nothing");
+            if (line.utterance.speed <= 0) throw std::runtime_error("a speed is more than 0");
+            CheckSounds(line.utterance.text);
+            lines.push_back(std::move(line));
+        } catch (const std::exception& mistake) {
+            mistakes.Add(source.file, entry.line, mistake.what());
+        }
+    }
+}
+
+float Milliseconds(double seconds) { return float(std::round(seconds * 1000) / 1000); }
+
+void Finish(Line& line, Output& output) {
+    Utterance& spoken = line.utterance;
+    const double faster = std::pow(2, line.pitch / 12);
+    spoken.samples.rate = int(std::lround(spoken.samples.rate * faster));
+    const double cut = spoken.samples.Trim();
+    spoken.samples.SetLoudness(Loudness);
+    spoken.samples.Fade(0.005, 0.03);
+
+    Json marks = Json::List();
+    const double length = spoken.samples.Seconds();
+    for (const Utterance::Mark& spokenMark : spoken.marks) {
+        Json mark = Json::List();
+        for (const double time : {spokenMark.start, spokenMark.end}) {
+            mark.Add(Milliseconds(std::clamp(time / faster - cut, 0.0, length)));
+        }
+        mark.Add(spokenMark.label);
+        marks.Add(std::move(mark));
+    }
+    line.sound.Keep(output, spoken.samples, false, std::move(marks));
+}
+
+}  // namespace
+
+std::vector<Sound> BakeVoices(Bakery& bakery) {
+    std::vector<Line> lines;
+    for (const Source* source : bakery.sources.In("voices")) {
+        try {
+            ReadLines(*source, bakery.mistakes, lines);
+        } catch (const std::exception& mistake) {
+            bakery.mistakes.Add(mistake.what());
+        }
+    }
+
+    // The speech program takes a moment to start, so each run says many lines.
+    constexpr std::size_t LinesPerRun = 25;
+    std::vector<std::vector<Line*>> runs;
+    for (Line& line : lines) {
+        if (line.sound.IsKept(bakery.output)) continue;
+        if (runs.empty() || runs.back().size() == LinesPerRun) runs.emplace_back();
+        runs.back().push_back(&line);
+    }
+    bakery.ForEach(runs, [&](std::vector<Line*>& run) {
+        std::vector<Utterance*> utterances;
+        for (Line* line : run) {
+            utterances.push_back(&line->utterance);
+            line->utterance.speed /= std::pow(2, line->pitch / 12);  // a higher pitch comes from playing faster
+        }
+        Speak(utterances);
+        for (Line* line : run) Finish(*line, bakery.output);
+    });
+
+    std::vector<Sound> sounds;
+    for (Line& line : lines) sounds.push_back(std::move(line.sound));
+    return sounds;
+}
+
+}  // namespace Bake
