@@ -69,15 +69,24 @@ Input RandomInput(Random& random, const AdventActivityModel& room, float now) {
     const auto element = [&] { return room.Elements()[random.Range(0, int(room.Elements().size()))].Id; };
     const auto goal = [&] { return room.Goals()[random.Range(0, int(room.Goals().size()))].Id; };
     switch (random.Range(0, 12)) {
-        case 0: return Input::Away(element());
-        case 1: return Input::Background(now);
-        case 2: return Input::Done(goal());
-        case 3: return Input::Turn(goal(), random.Range(-20, 20));
-        case 4: return Input::Tap(goal(), now);
-        case 5: return Input::Tap(element(), now);
-        case 6: return Input::Drop(goal(), element());
-        case 7: return Input::Tap("", now);
-        default: return Input::Drop(element(), goal());
+        case 0:
+            return Input::Away(element());
+        case 1:
+            return Input::Background(now);
+        case 2:
+            return Input::Done(goal());
+        case 3:
+            return Input::Turn(goal(), random.Range(-20, 20));
+        case 4:
+            return Input::Tap(goal(), now);
+        case 5:
+            return Input::Tap(element(), now);
+        case 6:
+            return Input::Drop(goal(), element());
+        case 7:
+            return Input::Tap("", now);
+        default:
+            return Input::Drop(element(), goal());
     }
 }
 
