@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-// Short questions to ids and to lists of them.
+// Small questions that many of the rules ask.
 namespace TC::World::Game::AdventCalendar {
 
 inline bool IsBlank(std::string_view id) { return id.find_first_not_of(" \t\r\n") == id.npos; }

@@ -26,6 +26,9 @@ enum class AdventElementRole {
     Slot,
     Dial,
 };
+constexpr bool IsCarried(AdventElementRole role) {
+    return role == AdventElementRole::Piece || role == AdventElementRole::Tool;
+}
 
 // How the child plays: taps only, drags, or taps on pieces that then move by themselves.
 enum class AdventActivityFamily { Tap, Drag, TapMove };
@@ -49,7 +52,7 @@ struct AdventAcceptRule {
     static AdventAcceptRule Ids(std::vector<std::string> ids) { return {AdventAcceptMode::Ids, std::move(ids)}; }
     static AdventAcceptRule Tags(std::vector<std::string> tags) { return {AdventAcceptMode::Tags, std::move(tags)}; }
 
-    template <class Fields>
+    template <class Fields>  // Engine::Fields; the rules themselves need no engine
     void Describe(Fields& field) {
         field("mode", mode);
         field("values", values);

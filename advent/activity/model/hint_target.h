@@ -38,7 +38,7 @@ struct AdventHandHint {
 
     AdventHintTarget Target() const;
 
-    template <class Fields>
+    template <class Fields>  // Engine::Fields; the rules themselves need no engine
     void Describe(Fields& field) {
         field("goalId", goalId);
         field("kind", kind);

@@ -18,9 +18,9 @@ namespace {
 const AdventElementModel* FreePieceFor(const AdventActivityModel& model, const AdventActivityState& state, int slot) {
     const AdventGoalModel& goal = model.Goals()[slot];
     const auto isFree = [&](const AdventElementModel& element) {
-        return (element.Role == AdventElementRole::Piece || element.Role == AdventElementRole::Tool) &&
-               !state.IsPlaced(element.Id) &&
-               (model.Family() != AdventActivityFamily::TapMove || AdventTapMoveRules::Moves(model, element.Id)) &&
+        const bool canGo =
+            model.Family() != AdventActivityFamily::TapMove || AdventTapMoveRules::Moves(model, element.Id);
+        return IsCarried(element.Role) && canGo && !state.IsPlaced(element.Id) &&
                AdventSlotRules::Refusal(goal, state.Goals[slot].Received, element) == AdventDropRefusal::None;
     };
     const int index = IndexOf(model.Elements(), isFree);

@@ -69,7 +69,7 @@ struct Answering {
         const auto [tap, result] = AdventTapRules::Tap(before.Tap, model.Goals()[goal].RequiredTaps, now, tapCooldown);
         switch (result) {
             case AdventTapResult::Advanced:
-                return Advance(goal, before.WithTap(tap), tap.Count);
+                return MoveOn(Verdict::Progress, goal, before.WithTap(tap), tap.Count);
             case AdventTapResult::Completed:
                 return Complete(goal, before.WithTap(tap), tap.Count);
             case AdventTapResult::CoolingDown:
@@ -93,10 +93,8 @@ struct Answering {
                 break;
         }
         if (!cooldown.CanPress(now, tapCooldown)) return Answer(Verdict::CoolingDown, pie, progress.Cuts);
-        return Step({.State = AdventShareRules::Restart(model, state, cooldown.Pressed(now)),
-                     .Verdict = Verdict::Reset,
-                     .GoalIndex = pie,
-                     .Reset = AdventShareReset::TooMany});
+        return BeginAnew(AdventShareReset::TooMany, AdventShareRules::Restart(model, state, cooldown.Pressed(now)), pie,
+                         0);
     }
 
     AdventActivityStep ApplyTapMove(const std::string& pieceId) const {
@@ -146,7 +144,8 @@ struct Answering {
         const AdventGoalState after = before.WithReceived(AdventSlotRules::Receive(before.Received, piece.Id));
         const int received = int(after.Received.size());
         const bool isFilled = AdventSlotRules::IsFilled(received, AdventSlotRules::Required(goal.Capacity));
-        AdventActivityStep step = isFilled ? Complete(slot, after, received) : Advance(slot, after, received);
+        AdventActivityStep step =
+            isFilled ? Complete(slot, after, received) : MoveOn(Verdict::Progress, slot, after, received);
         if (goal.Mode == AdventSlotMode::Keep) {
             step.State = step.State.WithPlaced(AdventSlotRules::Receive(state.Placed, piece.Id));
         }
@@ -157,13 +156,10 @@ struct Answering {
     AdventActivityStep CheckHandOut(const AdventActivityStep& step) const {
         if (step.Verdict != Verdict::Progress && step.Verdict != Verdict::GoalComplete) return step;
         const auto progress = AdventShareRules::Counts(model, step.State);
-        if (AdventShareRules::AfterHandOut(progress, model.Share()->Plates()) != AdventShareHandOut::TooFew)
-            return step;
-        return Step({.State = AdventShareRules::Restart(model, step.State),
-                     .Verdict = Verdict::Reset,
-                     .GoalIndex = step.GoalIndex,
-                     .Stage = step.Stage,
-                     .Reset = AdventShareReset::TooFew});
+        const auto share = AdventShareRules::AfterHandOut(progress, model.Share()->Plates());
+        if (share != AdventShareHandOut::TooFew) return step;
+        const AdventActivityState start = AdventShareRules::Restart(model, step.State);
+        return BeginAnew(AdventShareReset::TooFew, start, step.GoalIndex, step.Stage);
     }
 
     // Dials and free placement
@@ -176,13 +172,9 @@ struct Answering {
 
         const int steps = std::max(model.Goals()[dial].Steps, 1);
         const int turned = Wrap(step, steps);
-        if (turned == Wrap(model.Goals()[dial].TargetStep, steps)) {
-            return Complete(dial, before.WithStep(turned), turned);
-        }
-        return Step({.State = state.WithGoal(dial, before.WithStep(turned)),
-                     .Verdict = Verdict::Wrong,
-                     .GoalIndex = dial,
-                     .Stage = turned});
+        const bool isRight = turned == Wrap(model.Goals()[dial].TargetStep, steps);
+        const AdventGoalState after = before.WithStep(turned);
+        return isRight ? Complete(dial, after, turned) : MoveOn(Verdict::Wrong, dial, after, turned);
     }
 
     AdventActivityStep ApplyDone(const std::string& areaId) const {
@@ -203,9 +195,8 @@ struct Answering {
             {.State = state, .Verdict = verdict, .GoalIndex = slot, .Stage = ReceivedBy(slot), .Refusal = refusal});
     }
 
-    AdventActivityStep Advance(int goal, const AdventGoalState& after, int stage) const {
-        return Step(
-            {.State = state.WithGoal(goal, after), .Verdict = Verdict::Progress, .GoalIndex = goal, .Stage = stage});
+    AdventActivityStep MoveOn(Verdict verdict, int goal, const AdventGoalState& after, int stage) const {
+        return Step({.State = state.WithGoal(goal, after), .Verdict = verdict, .GoalIndex = goal, .Stage = stage});
     }
 
     AdventActivityStep Complete(int goal, const AdventGoalState& after, int stage) const {
@@ -215,6 +206,10 @@ struct Answering {
                      .Verdict = isSolved ? Verdict::Solved : Verdict::GoalComplete,
                      .GoalIndex = goal,
                      .Stage = stage});
+    }
+
+    AdventActivityStep BeginAnew(AdventShareReset reason, const AdventActivityState& start, int goal, int stage) const {
+        return Step({.State = start, .Verdict = Verdict::Reset, .GoalIndex = goal, .Stage = stage, .Reset = reason});
     }
 
     // Misses are counted here and nowhere else.

@@ -25,26 +25,11 @@ std::string AdventToolCall::Text() const {
 }
 
 namespace AdventTapMoveRules {
-namespace {
-
-// The first slot, of those that still take something, that answers a piece in this way; -1 when none does.
-int OpenSlotThatSays(AdventDropRefusal answer, const AdventElementModel& piece, const AdventActivityModel& model,
-                     const AdventActivityState& state) {
-    for (int i = 0; i < std::ssize(model.Goals()); ++i) {
-        const AdventGoalModel& goal = model.Goals()[i];
-        if (goal.Kind != AdventGoalKind::Slot || !AdventActivityRules::IsActive(model, state, i)) continue;
-        if (AdventSlotRules::Refusal(goal, state.Goals[i].Received, piece) == answer) return i;
-    }
-    return -1;
-}
-
-}  // namespace
-
 bool Moves(const AdventActivityModel& model, std::string_view elementId) {
     if (model.Family() != AdventActivityFamily::TapMove) return false;
     if (model.GoalIndex(elementId, AdventGoalKind::Tap) >= 0 || IsCalled(model, elementId)) return false;
     const AdventElementModel* element = model.TryElement(elementId);
-    return element && (element->Role == AdventElementRole::Piece || element->Role == AdventElementRole::Tool);
+    return element && IsCarried(element->Role);
 }
 
 bool Calls(const AdventActivityModel& model, std::string_view slotId) {
@@ -67,9 +52,14 @@ AdventTapMoveResolution Resolve(const AdventActivityModel& model, const AdventAc
     if (!AdventActivityRules::IsPlaying(model, state) || !Moves(model, pieceId)) return AdventTapMoveResolution::None;
     if (state.IsPlaced(pieceId)) return {Kind::Placed};
 
-    // The best answer of any open slot counts: taken, taken before, full, wrong.
+    // The first slot that still takes something and says this to the piece. The best answer of any slot counts.
     const auto slotThatSays = [&, &piece = *model.TryElement(pieceId)](AdventDropRefusal answer) {
-        return OpenSlotThatSays(answer, piece, model, state);
+        for (int i = 0; i < std::ssize(model.Goals()); ++i) {
+            const AdventGoalModel& goal = model.Goals()[i];
+            const bool isOpen = goal.Kind == AdventGoalKind::Slot && AdventActivityRules::IsActive(model, state, i);
+            if (isOpen && AdventSlotRules::Refusal(goal, state.Goals[i].Received, piece) == answer) return i;
+        }
+        return -1;
     };
     if (const int slot = slotThatSays(AdventDropRefusal::None); slot >= 0) return {Kind::Move, slot};
 

@@ -8,8 +8,7 @@ using Engine::Format;
 namespace TC::World::Game::AdventCalendar::AdventTapOrDragRules {
 
 AdventHouseItemRole BodyRole(AdventActivityFamily family, bool tapOrDrag, AdventElementRole role) {
-    const bool isCarried = role == AdventElementRole::Piece || role == AdventElementRole::Tool;
-    const bool isDragged = isCarried && (family != AdventActivityFamily::TapMove || tapOrDrag);
+    const bool isDragged = IsCarried(role) && (family != AdventActivityFamily::TapMove || tapOrDrag);
     return isDragged || role == AdventElementRole::Dial ? AdventHouseItemRole::Draggable
                                                         : AdventHouseItemRole::Tappable;
 }

@@ -1,4 +1,5 @@
 #include "advent/activity/rules/activity_hints.h"
+#include "advent/activity/rules/share_rules.h"
 #include "engine/data/format.h"
 #include "engine/math/random.h"
 #include "tests/advent/activity/playing.h"
@@ -52,7 +53,7 @@ AdventActivityModel RandomRoom(Random& random) {
 AdventActivityModel RandomShare(Random& random) {
     const int plates = random.Range(2, 6);
     AdventShareModel share{"pie", {}, {}};
-    std::vector<Goal> goals{Goal::Tap("pie", plates - 1)};
+    std::vector<Goal> goals{Goal::Tap("pie", AdventShareRules::CutsFor(plates))};
     std::vector<AdventElementModel> elements{{"pie"}, {"cat", Role::Distractor}};
     for (int plate = 1; plate <= plates; ++plate) {
         share.PlateIds.push_back("plate" + std::to_string(plate));
@@ -90,11 +91,12 @@ Input RandomInput(Random& random, const AdventActivityModel& room, float now) {
     }
 }
 
-class RandomRooms {
+// A child who tries anything, until somebody shows it what to do.
+class Child {
 public:
-    RandomRooms(Random& random, const AdventActivityModel& room) : _random(random), _room(room) {}
+    Child(Random& random, const AdventActivityModel& room) : _random(random), _room(room) {}
 
-    void PlayAnything(int inputs) {
+    void PlaysAnything(int inputs) {
         for (int i = 0; i < inputs; ++i) {
             _now += _random.Range(0.f, 0.5f);
             const AdventActivityState before = _state;
@@ -105,7 +107,7 @@ public:
     }
 
     // A hint is always something that the rules accept; those of a room that can be solved lead to its end.
-    void FollowHints() {
+    void FollowsHints() {
         for (int i = 0; i < 50 && !_state.Solved; ++i) {
             const AdventHintTarget hint = AdventActivityHints::Next(_room, _state);
             const Verdict verdict = Apply(AdventActivityHints::ToInput(hint, ++_now)).Verdict;
@@ -134,9 +136,9 @@ TEST(RandomRooms, CanBePlayedInAnyWayAndSolvedByTheHints) {
         Random random(seed);
         const AdventActivityModel room = seed % 5 == 0 ? RandomShare(random) : RandomRoom(random);
         SCOPED_TRACE(Engine::Format("room {0}: {1}", seed, AdventActivityRules::Describe(room)));
-        RandomRooms play(random, room);
-        play.PlayAnything(random.Range(0, 40));
-        play.FollowHints();
+        Child child(random, room);
+        child.PlaysAnything(random.Range(0, 40));
+        child.FollowsHints();
     }
 }
 

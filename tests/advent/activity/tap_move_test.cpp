@@ -17,7 +17,7 @@ TEST(TapMove, SendsAPieceToTheFirstSlotThatTakesIt) {
                                     {"car", Role::Piece},
                                     {"brush", Role::Tool},
                                     {"cat", Role::Distractor}},
-                                   true);
+                                   TapToMove);
     const std::vector<Row> rows = {
         {Input::Tap("car", 0), "Wrong goal 0 stage 0 (WrongItem), miss"},
         {Input::Tap("nut", 0), "GoalComplete goal 0 stage 1"},
@@ -36,7 +36,7 @@ TEST(TapMove, SendsAPieceToTheFirstSlotThatTakesIt) {
 TEST(TapMove, AToolThatHasDoneItsWorkIsNoMistake) {
     const AdventActivityModel room(
         {ToolSlot("wall", Rule::Tags({"brush"}), 2), ToolSlot("door", Rule::Ids({"red"})), KeepSlot("box", {})},
-        {{"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}}, true);
+        {{"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}}, TapToMove);
     const std::vector<Row> rows = {
         {Input::Tap("red", 0), "Progress goal 0 stage 1"},
         {Input::Tap("red", 0), "GoalComplete goal 1 stage 1"},
@@ -51,7 +51,7 @@ TEST(TapMove, ACalledToolComesOnlyWhenItsSlotIsTapped) {
     const AdventActivityModel room(
         {CallingSlot("wall", Rule::Tags({"brush"}), 2), KeepSlot("box", Rule::Ids({"car"}))},
         {{"wall", Role::Slot}, {"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}, {"car", Role::Piece}},
-        true);
+        TapToMove);
     const std::vector<Row> rows = {
         {Input::Tap("red", 0), "Ignored goal -1 stage 0"},  {Input::Tap("box", 0), "Ignored goal -1 stage 0"},
         {Input::Tap("wall", 0), "Progress goal 0 stage 1"}, {Input::Tap("wall", 0), "GoalComplete goal 0 stage 2"},
@@ -68,6 +68,16 @@ TEST(TapMove, NothingMovesInARoomOfDrags) {
     const AdventActivityModel room({CallingSlot("wall", Rule::Ids({"brush"}))}, {{"brush", Role::Tool}});
     Play(room,
          {{Input::Tap("brush", 0), "Ignored goal -1 stage 0"}, {Input::Tap("wall", 0), "Ignored goal -1 stage 0"}});
+}
+
+TEST(TapMove, ReportsWhatItsAuthorForgot) {
+    using AdventTapMoveRules::CallProblems;
+    EXPECT_TRUE(CallProblems(KeepSlot("box", {}), false, 0).empty());
+    EXPECT_TRUE(CallProblems(CallingSlot("wall", {}), true, 1).empty());
+    EXPECT_EQ(CallProblems(Goal::Slot("box", {}, AdventSlotMode::Keep, 1, true), false, 0),
+              (std::vector<std::string>{"box: Calls Tool needs the room's Tap To Move on (D40, D55)",
+                                        "box: Calls Tool is on a Keep slot; only a Tool slot calls its tool (D55)",
+                                        "box: Calls Tool, but no Tool element matches its accept rule (D55)"}));
 }
 
 TEST(TapMove, FliesInAnArc) {
@@ -97,6 +107,22 @@ TEST(TapOrDrag, DecidesHowABodyIsTouched) {
     for (const auto& [family, tapOrDrag, role, body] : rows) {
         EXPECT_EQ(AdventTapOrDragRules::BodyRole(family, tapOrDrag, role), body);
     }
+}
+
+TEST(TapOrDrag, ReportsWhatItsAuthorForgot) {
+    using AdventTapOrDragRules::Problems;
+    EXPECT_TRUE(Problems({.CallingSlots = 1}).empty());
+    EXPECT_TRUE(Problems({.TapOrDrag = true, .TapToMove = true, .Family = AdventActivityFamily::TapMove}).empty());
+    EXPECT_EQ(Problems({.TapOrDrag = true,
+                        .TapToMove = true,
+                        .Family = AdventActivityFamily::Drag,
+                        .CallingSlots = 2,
+                        .TintkinTouches = 1}),
+              (std::vector<std::string>{
+                  "Tap Or Drag is on in a Drag room: it needs a tap-and-move room, a slot and no dial (D40, D61)",
+                  "Tap Or Drag is on with 2 slot(s) that call their tool: a called tool comes only when its slot is "
+                  "tapped (D55, D61)",
+                  "Tap Or Drag is on with 1 tintkin touch(es): a dropped tintkin would skip its touch (D41, D61)"}));
 }
 
 }  // namespace
