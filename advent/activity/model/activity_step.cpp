@@ -1,0 +1,16 @@
+#include "advent/activity/model/activity_step.h"
+
+#include "engine/data/format.h"
+
+using Engine::Format;
+
+namespace TC::World::Game::AdventCalendar {
+
+std::string AdventActivityStep::Text() const {
+    const std::string refusal = Refusal == AdventDropRefusal::None ? "" : Format(" ({0})", Refusal);
+    const std::string reset = Reset == AdventShareReset::None ? "" : Format(" ({0})", Reset);
+    return Format("{0} goal {1} stage {2}{3}{4}{5}", Verdict, GoalIndex, Stage, refusal, reset,
+                  CountsAsMiss ? ", miss" : "");
+}
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,86 @@
+#include "advent/activity/tree/tree_rules.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "advent/activity/tree/decoration_plan.h"
+
+using Engine::Clamp01;
+using Engine::Length;
+using Engine::Ref;
+using Engine::Vec2;
+
+namespace TC::World::Game::AdventCalendar::AdventTreeRules {
+
+std::vector<Ref<AdventItem>> TrayItems(std::vector<DayReward> rewards, const std::vector<Ref<AdventItem>>& catalogue,
+                                       const std::function<bool(const std::string& itemId)>& isCollected) {
+    if (!isCollected) return {};
+    const auto placeable = AdventDecorationPlan::PlaceableById(catalogue);
+    std::ranges::stable_sort(rewards, {}, &DayReward::Day);
+    std::vector<Ref<AdventItem>> tray;
+    for (const DayReward& reward : rewards) {
+        const auto item = reward.Item ? placeable.find(reward.Item->Id()) : placeable.end();
+        if (item == placeable.end() || !isCollected(item->first)) continue;
+        if (std::ranges::find(tray, item->second) == tray.end()) tray.push_back(item->second);
+    }
+    return tray;
+}
+
+float ScrollToShow(float itemLeft, float contentWidth, float viewportWidth) {
+    return contentWidth > viewportWidth ? Clamp01(itemLeft / (contentWidth - viewportWidth)) : 0;
+}
+
+bool SendsToTray(bool isPlaced, bool isReleasedAway) { return isReleasedAway || !isPlaced; }
+bool DoneShows(int placed, int collected) { return placed > 0 || collected <= 0; }
+
+float BaubleScale(float heightAtUnitScale, float targetHeight) {
+    return heightAtUnitScale > 0 && targetHeight > 0 ? targetHeight / heightAtUnitScale : 1;
+}
+
+Vec2 Centre(const Polygon& polygon) {
+    Vec2 sum;
+    for (const Vec2 corner : polygon) sum += corner;
+    return polygon.empty() ? sum : sum / float(polygon.size());
+}
+
+// A line from the point to the right crosses the outline an odd number of times when the point is inside.
+bool Contains(const Polygon& polygon, Vec2 point) {
+    if (polygon.size() < 3) return false;
+    bool isInside = false;
+    Vec2 a = polygon.back();
+    for (const Vec2 b : polygon) {
+        const bool crossesHeight = (point.y < b.y) != (point.y < a.y);
+        if (crossesHeight && point.x < b.x + (point.y - b.y) * (a.x - b.x) / (a.y - b.y)) isInside = !isInside;
+        a = b;
+    }
+    return isInside;
+}
+
+Vec2 NearestOnSegment(Vec2 a, Vec2 b, Vec2 point) {
+    const Vec2 way = b - a;
+    const float squaredLength = Dot(way, way);
+    return squaredLength > 0 ? a + way * Clamp01(Dot(point - a, way) / squaredLength) : a;
+}
+
+Vec2 ClampInside(const Polygon& polygon, Vec2 point, float inset) {
+    if (polygon.size() < 3 || Contains(polygon, point)) return point;
+
+    Vec2 nearest;
+    float squaredDistance = std::numeric_limits<float>::infinity();
+    for (std::size_t i = 0; i < polygon.size(); ++i) {
+        const Vec2 onEdge = NearestOnSegment(polygon[i], polygon[(i + 1) % polygon.size()], point);
+        const Vec2 way = onEdge - point;
+        if (Dot(way, way) >= squaredDistance) continue;
+        nearest = onEdge;
+        squaredDistance = Dot(way, way);
+    }
+
+    const Vec2 centre = Centre(polygon);
+    const Vec2 inwards = centre - nearest;
+    const float way = Length(inwards);
+    const Vec2 moved = way > 0 ? nearest + inwards * (std::clamp(inset, 0.f, way) / way) : nearest;
+    // Where the outline is very thin, that may lead out of it again.
+    return !Contains(polygon, moved) && Contains(polygon, centre) ? (moved + centre) * 0.5f : moved;
+}
+
+}  // namespace TC::World::Game::AdventCalendar::AdventTreeRules

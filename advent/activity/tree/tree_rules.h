@@ -1,0 +1,42 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "advent/season/item.h"
+#include "engine/math/vec.h"
+#include "engine/scene/ref.h"
+
+// Decorating a tree: the child hangs collected baubles anywhere inside its outline and says when it is done.
+namespace TC::World::Game::AdventCalendar::AdventTreeRules {
+
+inline constexpr float CLAMP_INSET = 0.05f;
+inline constexpr int BAUBLE_SORTING_ORDER = 12;
+
+// What the tray offers: the rewards of the days, in their order, as far as the child has them and they can be hung up.
+struct DayReward {
+    int Day = 0;
+    Engine::Ref<AdventItem> Item;
+};
+std::vector<Engine::Ref<AdventItem>> TrayItems(std::vector<DayReward> rewards,
+                                               const std::vector<Engine::Ref<AdventItem>>& catalogue,
+                                               const std::function<bool(const std::string& itemId)>& isCollected);
+
+// Where to scroll the tray to, from 0 to 1, so that an item comes into view.
+float ScrollToShow(float itemLeft, float contentWidth, float viewportWidth);
+
+bool SendsToTray(bool isPlaced, bool isReleasedAway);  // a bauble that was let go
+bool DoneShows(int placed, int collected);             // also for a child who has nothing to hang up
+
+float BaubleScale(float heightAtUnitScale, float targetHeight);
+
+// The outline of a tree: its corners, one after the other.
+using Polygon = std::vector<Engine::Vec2>;
+Engine::Vec2 Centre(const Polygon& polygon);
+bool Contains(const Polygon& polygon, Engine::Vec2 point);
+Engine::Vec2 NearestOnSegment(Engine::Vec2 a, Engine::Vec2 b, Engine::Vec2 point);
+
+// The point itself when it is inside, else the nearest one that is a little way in.
+Engine::Vec2 ClampInside(const Polygon& polygon, Engine::Vec2 point, float inset = CLAMP_INSET);
+
+}  // namespace TC::World::Game::AdventCalendar::AdventTreeRules
