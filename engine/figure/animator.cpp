@@ -24,14 +24,16 @@ void Animator::OnEnabled() {
 
 void Animator::OnDisabled() {
     Leave();
-    if (_isReady) _mixer.PlayFrom(0, nullptr, 0, 0, {});
+    if (_known) _mixer.PlayFrom(0, nullptr, 0, 0, {});
     _state.clear();
 }
 
 // Finds out what its clips move, and where that is at first.
 bool Animator::IsReady() {
-    if (_isReady || !clips) return _isReady;
-    _isReady = true;
+    if (_known == clips.Get()) return _known;
+    _known = clips.Get();
+    _properties.clear();
+    if (!clips) return false;
     clips->Read();
     std::vector<Vec4> rest;
     for (const ClipSet::Channel& channel : clips->clips.channels) {

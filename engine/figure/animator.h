@@ -41,15 +41,15 @@ public:
 
 private:
     void Animate() override;
-    bool IsReady();
+    bool IsReady();  // gets ready when it isn't
     void Enter(std::string_view state, float startAt, std::optional<float> blend);
     void FollowOn();
 
     std::string _state;
     std::vector<std::string> _triggers;         // in the order in which they were set
+    const ClipBook* _known = nullptr;           // what all below was made for
     std::vector<AnimatedProperty> _properties;  // of the channels of its clips
     Mixer _mixer;
-    bool _isReady = false;
 };
 
 }  // namespace Engine

@@ -56,6 +56,9 @@ public:
 
     virtual bool IsReading() const { return true; }
 
+    // Says that an asset is needed which the text doesn't name itself.
+    virtual void Needs(Asset&) {}
+
     template <class T>
     void Value(T& value);
     template <class T>

@@ -17,6 +17,7 @@ class NameReader : public JsonReader {
 public:
     NameReader(const Json& text, Collector& collector) : JsonReader(text, {}, true), _collector(collector) {}
     void Mistake(std::string_view) override {}  // whoever builds the objects reports them
+    void Needs(Asset& asset) override;
 
 protected:
     SceneObject* Object(SceneObject*) override { return nullptr; }
@@ -79,6 +80,8 @@ Asset* NameReader::AssetIn(std::string_view folder, Asset* asset) {
     _collector.Add(found);
     return found;
 }
+
+void NameReader::Needs(Asset& asset) { _collector.Add(&asset); }
 
 Asset* AssetWalker::AssetIn(std::string_view, Asset* asset) {
     _collector.Add(asset);
