@@ -92,7 +92,7 @@ void Particles::Clear() {
 }
 
 void Particles::Begin() {
-    _isEmitting = true;
+    _isPlaying = _isEmitting = true;
     _time = -delay;
     _due = 0;
     constexpr float Step = 1 / 30.f;
@@ -100,13 +100,15 @@ void Particles::Begin() {
 }
 
 void Particles::OnLateUpdate() {
-    if (!IsAlive()) return;
+    if (!_isPlaying) return;
     Advance(isUnscaled ? Clock::UnscaledDelta() : Clock::Delta());
-    if (IsAlive() || end != ParticleEnd::Destroy) return;
-    const auto below = Object().GetAllInChildren<Particles>();
-    if (std::none_of(below.begin(), below.end(), [](const Particles* each) { return each->IsAlive(); })) {
+    if (IsAlive()) return;
+    if (end == ParticleEnd::Destroy) {
+        const auto below = Object().GetAllInChildren<Particles>();
+        if (std::any_of(below.begin(), below.end(), [](const Particles* each) { return each->IsAlive(); })) return;
         Destroy(&Object());
     }
+    _isPlaying = false;
 }
 
 void Particles::Advance(float seconds) {
@@ -125,7 +127,7 @@ void Particles::EmitBetween(float from, float to) {
     from = std::max(from, 0.f);
     if (to <= from) return;
     _due += rate * (to - from);
-    int count = int(_due);
+    int count = int(_due + 1e-3f);
     _due -= float(count);
     for (const Burst& burst : bursts) {
         for (int i = 0; i < burst.times; ++i) {
@@ -149,6 +151,7 @@ void Particles::Fly(float seconds) {
 
 void Particles::Emit(int count) {
     if (count <= 0) return;
+    _isPlaying = true;
     const Matrix place = Place();
     for (; count > 0 && int(_flying.size()) < limit; --count) Launch(place);
 }

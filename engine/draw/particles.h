@@ -102,6 +102,7 @@ private:
     float _time = 0;  // since the start, below zero during the delay
     float _due = 0;   // particles that the rate has made so far, with fractions
     bool _isEmitting = false;
+    bool _isPlaying = false;  // until all is over, below its object too
 };
 
 }  // namespace Engine

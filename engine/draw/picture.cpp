@@ -19,7 +19,7 @@ std::unique_ptr<Asset> MakePicture(const Json& source) {
     const Vec2 place{number(2), number(3)}, drawn{number(4), number(5)}, corner{number(8), number(9)};
     picture->size = {number(6), number(7)};
     picture->drawn = {corner, corner + drawn};
-    const Vec2 pageSize{float(page->PageWidth()), float(page->PageHeight())};
+    const Vec2 pageSize{float(page->TextureWidth()), float(page->TextureHeight())};
     const Vec2 end = place + drawn;
     picture->uv = {{place.x / pageSize.x, place.y / pageSize.y}, {end.x / pageSize.x, end.y / pageSize.y}};
     picture->pivot = {number(10), number(11)};

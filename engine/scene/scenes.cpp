@@ -276,9 +276,14 @@ void Scenes::Keep(SceneObject& object) {
 
 std::vector<SceneObject*> Scenes::Roots() {
     std::vector<SceneObject*> roots;
+    ListRoots(roots);
+    return roots;
+}
+
+void Scenes::ListRoots(std::vector<SceneObject*>& roots) {
+    roots.clear();
     if (state.kept) roots.push_back(&state.kept->Root());
     for (const auto& scene : state.scenes) roots.push_back(&scene->Root());
-    return roots;
 }
 
 SceneObject* Scenes::FindObject(std::string_view path) {

@@ -100,7 +100,8 @@ public:
     static void Change();
     static void Close();  // destroys everything, when the app ends
 
-    static std::vector<SceneObject*> Roots();  // of all scenes, and of what is kept
+    static std::vector<SceneObject*> Roots();                 // of all scenes, and of what is kept
+    static void ListRoots(std::vector<SceneObject*>& roots);  // the same, without new memory in each frame
 
 private:
     static void Tell(const std::shared_ptr<SceneLoadState>& load);

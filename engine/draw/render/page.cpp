@@ -27,25 +27,40 @@ std::vector<Page*> arrivals;  // decoded, not yet written
 
 // Each pixel is the mean of four.
 std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& pixels, int width, int height) {
-    const int halfWidth = std::max(width / 2, 1), halfHeight = std::max(height / 2, 1);
-    const std::size_t right = width > 1 ? 4 : 0, below = height > 1 ? std::size_t(width) * 4 : 0;
-    std::vector<std::uint8_t> half(std::size_t(halfWidth) * halfHeight * 4);
-    for (int y = 0; y < halfHeight; ++y) {
-        const std::uint8_t* from = &pixels[std::size_t(y) * 2 * width * 4];
-        std::uint8_t* to = &half[std::size_t(y) * halfWidth * 4];
-        for (int x = 0; x < halfWidth; ++x, from += 8, to += 4) {
+    const std::size_t row = std::size_t(width) * 4;
+    std::vector<std::uint8_t> half(pixels.size() / 4);
+    std::uint8_t* to = half.data();
+    for (int y = 0; y < height; y += 2) {
+        const std::uint8_t* from = &pixels[std::size_t(y) * row];
+        for (int x = 0; x < width; x += 2, from += 8, to += 4) {
             for (int part = 0; part < 4; ++part) {
-                to[part] = std::uint8_t(
-                    (from[part] + from[part + right] + from[part + below] + from[part + right + below] + 2) / 4);
+                to[part] =
+                    std::uint8_t((from[part] + from[part + 4] + from[part + row] + from[part + row + 4] + 2) / 4);
             }
         }
     }
     return half;
 }
 
+// Fills what a texture has beyond its file with the nearest pixels, as they show through at the edge.
+void RepeatEdges(std::vector<std::uint8_t>& pixels, int width, int height, int fileWidth, int fileHeight) {
+    const std::size_t row = std::size_t(width) * 4;
+    for (int y = 0; y < fileHeight; ++y) {
+        std::uint8_t* end = &pixels[std::size_t(y) * row + std::size_t(fileWidth) * 4];
+        for (int x = fileWidth; x < width; ++x, end += 4) std::copy_n(end - 4, 4, end);
+    }
+    for (int y = fileHeight; y < height; ++y)
+        std::copy_n(&pixels[(std::size_t(y) - 1) * row], row, &pixels[std::size_t(y) * row]);
+}
+
 }  // namespace
 
-Page::Page(std::string file, int width, int height) : _file(std::move(file)), _pageWidth(width), _pageHeight(height) {}
+Page::Page(std::string file, int width, int height) : _file(std::move(file)), _fileWidth(width), _fileHeight(height) {}
+
+int Page::Rounded(int size) {
+    constexpr int Step = 1 << (Levels - 1);
+    return (size + Step - 1) / Step * Step;
+}
 
 void Page::Fetch() {
     _isHeld = true;
@@ -56,8 +71,8 @@ void Page::SendFor() {
     if (_isComing || IsHere()) return;
     _isComing = true;
     _decoded = std::make_shared<Decoded>();
-    const auto work = [decoded = _decoded, file = Content::Folder() + "/" + _file, width = _pageWidth,
-                       height = _pageHeight] { Decode(file, width, height, *decoded); };
+    const auto work = [decoded = _decoded, file = Content::Folder() + "/" + _file, width = _fileWidth,
+                       height = _fileHeight] { Decode(file, width, height, *decoded); };
     Workers::Run(work, Callback<std::exception_ptr>(this, &Page::Arrive));
 }
 
@@ -70,15 +85,16 @@ void Page::Decode(const std::string& file, int width, int height, Decoded& decod
     if (!WebPGetInfo(data, bytes.size(), &fileWidth, &fileHeight)) throw std::runtime_error("it is no WebP picture");
     if (fileWidth != width || fileHeight != height) throw std::runtime_error("its size isn't the one in the index");
 
+    width = Rounded(width);
+    height = Rounded(height);
     std::vector<std::uint8_t> pixels(std::size_t(width) * height * 4);
     if (!WebPDecodeRGBAInto(data, bytes.size(), pixels.data(), pixels.size(), width * 4)) {
         throw std::runtime_error("it is damaged");
     }
+    RepeatEdges(pixels, width, height, fileWidth, fileHeight);
     decoded.levels.push_back(std::move(pixels));
     for (int level = 1; level < Levels; ++level) {
-        decoded.levels.push_back(Halved(decoded.levels.back(), width, height));
-        width = std::max(width / 2, 1);
-        height = std::max(height / 2, 1);
+        decoded.levels.push_back(Halved(decoded.levels.back(), width >> (level - 1), height >> (level - 1)));
     }
 }
 
@@ -90,14 +106,14 @@ void Page::Arrive(std::exception_ptr problem) {
         _decoded.reset();
         return;
     }
-    Make(_pageWidth, _pageHeight, Format::Color, Levels);
+    Make(TextureWidth(), TextureHeight(), Format::Color, Levels);
     isBeingWritten = true;
     _level = _row = 0;
     arrivals.push_back(this);
 }
 
 bool Page::WriteSlice() {
-    const int width = std::max(_pageWidth >> _level, 1), height = std::max(_pageHeight >> _level, 1);
+    const int width = TextureWidth() >> _level, height = TextureHeight() >> _level;
     const int rows = std::min(std::max(SlicePixels / width, 1), height - _row);
     Write(_level, 0, _row, width, rows, &_decoded->levels[_level][std::size_t(_row) * width * 4]);
     _row += rows;

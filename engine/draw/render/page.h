@@ -20,8 +20,9 @@ public:
     void Drop() override { _isHeld = false; }
     void SendFor() override;
 
-    int PageWidth() const { return _pageWidth; }
-    int PageHeight() const { return _pageHeight; }
+    // Of its texture: a little larger than its file, so that it can be halved without a rest.
+    int TextureWidth() const { return Rounded(_fileWidth); }
+    int TextureHeight() const { return Rounded(_fileHeight); }
 
     static Page* Numbered(std::size_t index);  // of the content's list; null when there is none
     // Writes what has been decoded, for a few milliseconds, and frees what has left.
@@ -33,12 +34,13 @@ private:
     struct Decoded {
         std::vector<std::vector<std::uint8_t>> levels;
     };
+    static int Rounded(int size);
     static void Decode(const std::string& file, int width, int height, Decoded& decoded);
     void Arrive(std::exception_ptr problem);
     bool WriteSlice();  // false when all is written
 
     std::string _file;
-    int _pageWidth, _pageHeight;
+    int _fileWidth, _fileHeight;
     std::shared_ptr<Decoded> _decoded;
     int _level = 0, _row = 0;  // what is to be written next
     bool _isHeld = false;

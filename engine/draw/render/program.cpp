@@ -105,6 +105,7 @@ std::string PixelShaderFor(unsigned features, int textures) {
                                  : kinds == ReadsLetters  ? "2u"
                                  : kinds == ReadsOutlines ? "3u"
                                                           : "filling.y"));
+    define("Sharpness -0.5");  // between smaller copies of a texture: nearer to the larger one
     define("SheetSize " + std::to_string(GlyphSheet::Size) + ".0");
     define("Range " + std::to_string(2 * GlyphSheet::Range) + ".0");
 
@@ -114,7 +115,7 @@ std::string PixelShaderFor(unsigned features, int textures) {
         const std::string name = "texture" + std::to_string(i);
         text += "uniform sampler2D " + name + ";\n";
         const std::string when = i + 1 < textures ? "if (filling.x == " + std::to_string(i) + "u) " : "";
-        read += "    " + when + "return texture(" + name + ", at);\n";
+        read += "    " + when + "return texture(" + name + ", at, Sharpness);\n";
         size += "    " + when + "return vec2(textureSize(" + name + ", 0));\n";
     }
     text += "vec4 Read(vec2 at) {\n" + read + "}\nvec2 Size() {\n" + size + "}\n";

@@ -36,26 +36,27 @@ void SceneView::Gather() {
     _places.clear();
     _masks.clear();
     _isSorted = false;
-    for (SceneObject* root : Scenes::Roots()) Walk(*root, 0);
+    Scenes::ListRoots(_roots);
+    for (SceneObject* root : _roots) Walk(*root, 0);
 }
 
 void SceneView::Walk(SceneObject& object, int around) {
     if (!object.IsActive()) return;
     const Hook hooks = object.Hooks();
-    int inner = around;
+    Around inner{around, around};
     if (Has(hooks, Hook::Groups)) {
         inner = Enter(object, around);
-        if (!_around[inner].isShown) return;
+        if (!_around[inner.below].isShown) return;
     }
     const std::size_t firstPlace = _places.size();
-    if (Has(hooks, Hook::Draws)) AddDrawables(object, around, inner);
+    if (Has(hooks, Hook::Draws)) AddDrawables(object, inner.object);
     const bool isDrawn = _places.size() > firstPlace;
-    for (SceneObject* child : object.Children()) Walk(*child, inner);
-    if (Has(hooks, Hook::Collides) && !isDrawn) AddArea(object, inner, firstPlace);
+    for (SceneObject* child : object.Children()) Walk(*child, inner.below);
+    if (Has(hooks, Hook::Collides) && !isDrawn) AddArea(object, inner.below, firstPlace);
 }
 
 // What holds from here on downwards, as the object's canvases, groups and masks change it.
-int SceneView::Enter(SceneObject& object, int around) {
+SceneView::Around SceneView::Enter(SceneObject& object, int around) {
     Surroundings inner = _around[around];
     inner.asOne.reset();
     inner.cut = Surroundings::Cut::None;
@@ -70,31 +71,29 @@ int SceneView::Enter(SceneObject& object, int around) {
         _groups.push_back({&object, 0});
         AddPlace(outer, inner.asOne->layer, inner.asOne->order, ~inner._group);
     }
-    if (inner.cut != Surroundings::Cut::None) inner._mask = IndexOf({&object, false, false, inner._mask});
+    const int own = int(_around.size());
     _around.push_back(inner);
-    return int(_around.size()) - 1;
+    if (inner.cut == Surroundings::Cut::None) return {own, own};
+
+    // The shape of a mask isn't cut by itself. An unseen one can still be touched.
+    if (inner.cut == Surroundings::Cut::ToUnseen) _around[own].alpha = 0;
+    inner._mask = IndexOf({&object, false, false, inner._mask});
+    _around.push_back(inner);
+    return {own, own + 1};
 }
 
-void SceneView::AddDrawables(SceneObject& object, int around, int inner) {
-    // The shape of a mask isn't cut by itself. An unseen one can still be touched.
-    if (_around[inner].cut != Surroundings::Cut::None) {
-        Surroundings shape = _around[inner];
-        shape._mask = _around[around]._mask;
-        if (shape.cut == Surroundings::Cut::ToUnseen) shape.alpha = 0;
-        _around.push_back(shape);
-        inner = int(_around.size()) - 1;
-    }
+void SceneView::AddDrawables(SceneObject& object, int around) {
     for (Component* component : object.Components()) {
         if (!component->IsEnabled() || !Has(component->GetType().hooks, Hook::Draws)) continue;
         auto* drawable = static_cast<Drawable*>(component);
         if (drawable->isHidden) continue;
-        int mask = _around[inner]._mask;
+        int mask = _around[around]._mask;
         if (drawable->masking != Masking::None) {
             mask = MaskFor(*drawable, mask);
             if (mask < 0 && drawable->masking == Masking::Inside) continue;
         }
-        _items.push_back({&object, drawable, inner, mask});
-        AddPlace(_around[inner]._group, SortingLayers::IndexOf(drawable->layer), drawable->order,
+        _items.push_back({&object, drawable, around, mask});
+        AddPlace(_around[around]._group, SortingLayers::IndexOf(drawable->layer), drawable->order,
                  int(_items.size()) - 1);
     }
 }

@@ -46,9 +46,14 @@ private:
         std::size_t firstPlace;
     };
 
+    // Places in _around: what holds for an object itself, and for what lies below it.
+    struct Around {
+        int object, below;
+    };
+
     void Walk(SceneObject& object, int around);
-    int Enter(SceneObject& object, int around);
-    void AddDrawables(SceneObject& object, int around, int inner);
+    Around Enter(SceneObject& object, int around);
+    void AddDrawables(SceneObject& object, int around);
     void AddArea(SceneObject& object, int around, std::size_t firstPlace);
     void AddPlace(int group, int layer, int order, int item);
     int MaskFor(const Drawable& drawable, int outer);
@@ -57,6 +62,7 @@ private:
     void Emit(int group);
     Vec3 PositionOf(const Place& place) const;
 
+    std::vector<SceneObject*> _roots;
     std::vector<Surroundings> _around;
     std::vector<Item> _items;
     std::vector<Group> _groups;

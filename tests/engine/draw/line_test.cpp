@@ -1,0 +1,44 @@
+#include "engine/draw/line_strip.h"
+#include "engine/draw/mesh.h"
+#include "tests/engine/draw/seen.h"
+
+namespace Engine {
+namespace {
+
+TEST(LineStrip, RunsFromColorToColor) {
+    TestApp app(R"({ "children": { "Camera": { "Camera": { "background": "#ffffff" } }, "Line": { "LineStrip": {
+        "points": [[-2, 0], [0, 0], [0, 2]], "width": 0.4, "startColor": "#ff000080", "endColor": "#0000ff80" } } } })");
+    LineStrip& line = app.Get<LineStrip>("Line");
+    EXPECT_EQ(SeenAt({-2, 0}), "#ff7f7f");
+    EXPECT_EQ(SeenAt({0, 2}), "#7f7fff");
+    EXPECT_EQ(SeenAt({0, 0}), SeenAt({0.05f, -0.05f}));  // its parts don't cover each other
+    EXPECT_EQ(SeenAt({0.18f, -0.18f}), "#ffffff");       // a round corner
+
+    line.points = {{1, 1}, {1, 1}};
+    line.startColor = line.endColor = Color::Black;
+    app.Frame();
+    EXPECT_EQ(SeenAt({1.1f, 1.1f}), "#000000");  // a dot
+    EXPECT_EQ(SeenAt({-2, 0}), "#ffffff");
+    line.points.clear();
+    app.Frame();
+    EXPECT_EQ(SeenAt({1, 1}), "#ffffff");
+}
+
+TEST(Mesh, TakesItsPartOfAPicture) {
+    TestApp app(R"({ "children": { "Camera": { "Camera": {} }, "Mesh": { "Mesh": {} } } })");
+    Painted picture(Square(Color::Hex(0x00ff00)));
+
+    for (int y = 50; y < 100; ++y) std::fill_n(picture.pixels.At(0, y), 400, 255);
+    picture.Show();
+    Mesh& mesh = app.Get<Mesh>("Mesh");
+    mesh.picture = picture.GetPicture();
+    mesh.vertices = {{{0, 0}, {0, 0}, {}}, {{0, 4}, {0, 1}, {}}, {{4, 0}, {1, 0}, {}}};
+    mesh.indices = {0, 1, 2};
+    app.Frame();
+    EXPECT_EQ(SeenAt({0.5f, 1}), "#00ff00");
+    EXPECT_EQ(SeenAt({0.5f, 3}), "#ffffff");
+    EXPECT_EQ(SeenAt({3, 3}), "#000000");
+}
+
+}  // namespace
+}  // namespace Engine

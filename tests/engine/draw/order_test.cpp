@@ -1,0 +1,82 @@
+#include "engine/draw/sprite.h"
+#include "tests/engine/draw/seen.h"
+
+namespace Engine {
+namespace {
+
+TEST(Drawing, HasAnOrder) {
+    struct Case {
+        const char* by;
+        const char* objects;
+        const char* seen;
+    };
+    const Case cases[] = {
+        {"hierarchy", R"("A": { "Sprite": {}, "children": { "B": { "Sprite": {} } } }, "C": { "Sprite": {} })",
+         "A B C"},
+        {"layer first, then order",
+         R"("A": { "Sprite": { "layer": "Front", "order": -5 } }, "B": { "Sprite": { "order": 2 } },
+            "C": { "Sprite": {} }, "D": { "Sprite": { "layer": "Back", "order": 9 } })",
+         "D C B A"},
+        {"groups, which nothing gets into",
+         R"("G": { "SortingGroup": 1,
+                   "children": { "A": { "Sprite": { "layer": "Front" } }, "B": { "Sprite": {} } } },
+            "C": { "Sprite": {} }, "D": { "Sprite": { "order": 2 } })",
+         "C B A D"},
+        {"groups in groups, and what leaves them",
+         R"("G": { "SortingGroup": 0, "children": {
+                "Inner": { "SortingGroup": 5, "children": { "A": { "Sprite": {} } } },
+                "B": { "Sprite": { "order": 4 } },
+                "Held": { "SortingGroup": { "layer": "Front", "sortsAtRoot": true }, "Sprite": {} } } },
+            "C": { "Sprite": { "order": 1 } })",
+         "B A C Held"},
+        {"what is switched on", R"("A": { "Sprite": {} }, "B": { "active": false, "Sprite": {} })", "A"},
+        {"the pictures below an area, or beneath everything without any",
+         R"("Bounds": { "BoxCollider": {} }, "A": { "Sprite": {} },
+            "Thing": { "BoxCollider": {}, "children": { "B": { "Sprite": { "order": 3 } } } },
+            "C": { "Sprite": { "order": 2 } })",
+         "Bounds A C B Thing"},
+        {"height, where the camera says so",
+         R"("Low": { "position": [0, -1], "Sprite": {} }, "High": { "position": [0, 1], "Sprite": {} },
+            "Eye": { "tag": "MainCamera", "Camera": { "depth": 1, "sortsAlong": [0, 1, 0] } })",
+         "Low High High Low"},
+    };
+    for (const auto& [by, objects, seen] : cases) {
+        SCOPED_TRACE(by);
+        TestApp app(std::string(R"({ "children": { "Camera": { "Camera": {} }, )") + objects + "} }");
+        SortingLayers::Set({"Back", "Default", "Front"});
+        Painted square(Square(Color::White));
+        for (Sprite* sprite : Scenes::FindAll<Sprite>()) sprite->picture = square.GetPicture();
+        EXPECT_EQ(NamesOfSeen(), seen);
+    }
+}
+
+TEST(Drawing, KnowsItsLayers) {
+    TestApp app;
+    SortingLayers::Set({"Content", "HighestSortingGroup"});
+    EXPECT_EQ(SortingLayers::All(), (std::vector<std::string>{"Default", "Content", "HighestSortingGroup"}));
+    EXPECT_EQ(SortingLayers::IndexOf("Contents"), SortingLayers::IndexOf(""));
+    EXPECT_TRUE(app.HasLogged("There is no sorting layer \"Contents\""));
+}
+
+// Each camera sees its layers, and the main one may be named by its tag.
+TEST(Cameras, SeeWhatIsTheirs) {
+    TestApp app(R"({ "children": {
+        "Second": { "tag": "MainCamera", "Camera": { "depth": 2, "clears": false, "layers": ["Ghosts"] } },
+        "First": { "Camera": { "layers": ["Default"], "background": "#0000ff" } },
+        "Ghost": { "layer": "Ghosts", "Sprite": {} },
+        "House": { "position": [0.25, 0], "Sprite": {} },
+        "Far": { "position": [30, 0], "Sprite": {} } } })");
+    Painted white(Square(Color::White)), red(Square(Color::Hex(0xff0000)));
+    app.Get<Sprite>("Ghost").picture = red.GetPicture();
+    app.Get<Sprite>("House").picture = app.Get<Sprite>("Far").picture = white.GetPicture();
+    EXPECT_EQ(NamesOfSeen(), "House Ghost");
+    EXPECT_EQ(Camera::Main(), &app.Get<Camera>("Second"));
+
+    app.Frame();
+    EXPECT_EQ(SeenAt({0, 0}), "#ff0000");
+    EXPECT_EQ(SeenAt({0.6f, 0}), "#ffffff");
+    EXPECT_EQ(SeenAt({2, 0}), "#0000ff");
+}
+
+}  // namespace
+}  // namespace Engine

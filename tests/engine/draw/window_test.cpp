@@ -1,0 +1,79 @@
+#include "engine/app/window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/device/screen.h"
+
+namespace Engine {
+namespace {
+
+SDL_Event Mouse(Uint32 type, int x, int y, Uint8 button) {
+    SDL_Event event{};
+    event.type = type;
+    event.button.x = x;
+    event.button.y = y;
+    event.button.button = button;
+    return event;
+}
+
+SDL_Event Finger(Uint32 type, float x, float y) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = 7;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    return event;
+}
+
+SDL_Event Change(Uint8 what) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = what;
+    return event;
+}
+
+// Points count from the lower left corner; a second notice of the same state is none.
+TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
+    using Kind = SystemEvent::Kind;
+    Window window("Test", {800, 600}, false);
+    EXPECT_EQ(Screen::Size(), Vec2(800, 600));
+    window.TakeEvents();
+
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym.sym = SDLK_ESCAPE;
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;
+    SDL_Event events[] = {Mouse(SDL_MOUSEBUTTONDOWN, 200, 150, SDL_BUTTON_RIGHT),
+                          Finger(SDL_FINGERDOWN, 0.5f, 0.25f),
+                          key,
+                          Change(SDL_WINDOWEVENT_MINIMIZED),
+                          Change(SDL_WINDOWEVENT_HIDDEN),
+                          Change(SDL_WINDOWEVENT_RESTORED),
+                          Change(SDL_WINDOWEVENT_FOCUS_LOST),
+                          quit};
+    for (SDL_Event& event : events) SDL_PushEvent(&event);
+
+    const SystemEvent expected[] = {
+        {Kind::MouseDown, {200, 450}, 1, 0, {}},
+        {Kind::FingerDown, {400, 450}, 7, 0, {}},
+        {Kind::KeyDown, {}, 0, 0, "Escape"},
+        {Kind::Pause, {}, 0, 1, {}},
+        {Kind::Pause, {}, 0, 0, {}},
+        {Kind::Focus, {}, 0, 0, {}},
+        {Kind::Quit, {}, 0, 0, {}},
+    };
+    const std::vector<SystemEvent> told = window.TakeEvents();
+    ASSERT_EQ(told.size(), std::size(expected));
+    for (std::size_t i = 0; i < told.size(); ++i) {
+        EXPECT_EQ(told[i].kind, expected[i].kind) << i;
+        EXPECT_EQ(told[i].at, expected[i].at) << i;
+        EXPECT_EQ(told[i].id, expected[i].id) << i;
+        EXPECT_EQ(told[i].value, expected[i].value) << i;
+        EXPECT_EQ(told[i].text, expected[i].text) << i;
+    }
+}
+
+}  // namespace
+}  // namespace Engine
