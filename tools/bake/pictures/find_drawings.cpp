@@ -16,12 +16,14 @@ namespace {
 
 constexpr int Version = 1;  // count up when the same drawing gives other pixels than before
 
-Drawing MakeDrawing(std::string key, const Source& source, std::string svg, Bakery& bakery) {
+std::string TopFolder(const Source& source) { return source.Key().substr(0, source.Key().find('/')); }
+
+Drawing MakeDrawing(std::string key, std::string group, const Source& source, std::string svg, Bakery& bakery) {
     CheckDrawing(svg, source.file, bakery);
     Fingerprint madeOf(Version, svg);
     if (svg.find("<text") != svg.npos) madeOf.Add(bakery.fonts.madeOf);
     if (svg.find("\"set:") != svg.npos) madeOf.Add(PictureSet::Version());
-    return {std::move(key), source.file, std::move(svg), madeOf};
+    return {std::move(key), std::move(group), source.file, std::move(svg), madeOf};
 }
 
 // { "cat": { "set": "cat", "size": 200, "pivot": [100, 190] } }
@@ -42,7 +44,7 @@ void AddFromSet(const Source& source, Bakery& bakery, std::vector<Drawing>& draw
             svg += " pivot=\"" + pivot.items[0].Write(false) + " " + pivot.items[1].Write(false) + "\"";
         }
         svg += "><use href=\"set:" + name.text + "\" width=\"" + side + "\"/></svg>";
-        drawings.push_back(MakeDrawing(folder + entry.name, source, std::move(svg), bakery));
+        drawings.push_back(MakeDrawing(folder + entry.name, TopFolder(source), source, std::move(svg), bakery));
     }
 }
 
@@ -88,14 +90,15 @@ void AddDrawn(const Source& source, Bakery& bakery, std::vector<Drawing>& drawin
     const Source* table =
         source.text.find('$') == source.text.npos ? nullptr : FindVariants(bakery.sources, source.path);
     if (!table) {
-        drawings.push_back(MakeDrawing(source.Key(), source, source.text, bakery));
+        drawings.push_back(MakeDrawing(source.Key(), TopFolder(source), source, source.text, bakery));
         return;
     }
     const Json variants = Json::Parse(table->text, table->file);
     const std::string folder = table->Key().substr(0, table->Key().rfind('/') + 1);
     for (const Json& variant : variants.items) {
         if (variant.name == "*") continue;
-        drawings.push_back(MakeDrawing(folder + variant.name + "/" + source.Key().substr(folder.size()), source,
+        const std::string group = folder + variant.name;
+        drawings.push_back(MakeDrawing(group + source.Key().substr(folder.size() - 1), group, source,
                                        FillIn(source, variants["*"], variant), bakery));
     }
 }
