@@ -1,6 +1,8 @@
 #pragma once
 #include <atomic>
 #include <exception>
+#include <set>
+#include <string>
 #include <thread>
 #include <vector>
 
@@ -15,20 +17,29 @@ struct Bakery {
     const Sources& sources;
     Output& output;
     Mistakes& mistakes;
-    Fingerprint fonts;  // all that a text in a drawing can be written in
 
-    // Calls work(item) for each item, on all cores. An exception is the authors' mistake and stops nothing else.
+    // All that a text in a drawing can be written in.
+    struct {
+        std::set<std::string> names;
+        Fingerprint madeOf;
+    } fonts;
+
+    // An exception is the authors' mistake and stops nothing else.
+    template <class Work>
+    void Try(const Work& work) {
+        try {
+            work();
+        } catch (const std::exception& mistake) {
+            mistakes.Add(mistake.what());
+        }
+    }
+
+    // Tries work(item) for each item, on all cores.
     template <class Items, class Work>
     void ForEach(Items& items, const Work& work) {
         std::atomic<std::size_t> next = 0;
         const auto run = [&] {
-            for (std::size_t i; (i = next++) < items.size();) {
-                try {
-                    work(items[i]);
-                } catch (const std::exception& mistake) {
-                    mistakes.Add(mistake.what());
-                }
-            }
+            for (std::size_t i; (i = next++) < items.size();) Try([&] { work(items[i]); });
         };
         std::vector<std::jthread> threads;
         const std::size_t count = std::min<std::size_t>(std::thread::hardware_concurrency(), items.size());

@@ -57,7 +57,8 @@ void BakeFonts(Bakery& bakery, Json& index) {
             try {
                 const std::string bytes = ReadFont(font), file = "fonts/" + font.name + ".ttf";
                 bakery.output.Write(file, bytes);
-                bakery.fonts.Add(bytes);
+                bakery.fonts.names.insert(font.name);
+                bakery.fonts.madeOf.Add(bytes);
                 Json entry = Json::List();
                 entry.Add(font.name);
                 entry.Add(file);

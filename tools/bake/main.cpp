@@ -4,7 +4,9 @@
 #include "tools/bake/bakery.h"
 #include "tools/bake/files.h"
 #include "tools/bake/fonts.h"
+#include "tools/bake/pictures/picture_set.h"
 #include "tools/bake/pictures/pictures.h"
+#include "tools/bake/references.h"
 #include "tools/bake/sounds/sound.h"
 #include "tools/bake/texts.h"
 
@@ -14,7 +16,7 @@ namespace {
 
 // Whatever could change the result, this program included.
 Fingerprint MadeOf(const Sources& sources) {
-    Fingerprint everything(ReadFile("/proc/self/exe"));
+    Fingerprint everything(ReadFile("/proc/self/exe"), PictureSet::Version());
     for (const Source& source : sources.All()) {
         everything.Add(source.path);
         everything.Add(source.text);
@@ -33,13 +35,13 @@ bool Run(const std::string& root, const std::string& folder) {
     Mistakes mistakes;
     Bakery bakery{sources, output, mistakes, {}};
     Engine::Json index = Engine::Json::Object();
-    CopyTexts(bakery, index);
-    BakeFonts(bakery, index);
-    BakePictures(bakery, index);
-    BakeSounds(bakery, index);
+    for (const auto step : {ListTexts, BakeFonts, BakePictures, BakeSounds, CheckReferences}) {
+        bakery.Try([&] { step(bakery, index); });
+    }
 
     for (const std::string& mistake : mistakes.All()) std::cerr << mistake << "\n";
     if (mistakes.AreThere()) return false;
+    CopyTexts(sources, output, index);
     output.Finish(index, everything);
     return true;
 }

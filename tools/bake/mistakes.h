@@ -11,7 +11,8 @@ public:
     void Add(const std::string& file, int line, const std::string& what) {
         Add(file + ":" + std::to_string(line) + ": " + what);
     }
-    void Add(const std::string& message) {
+    void Add(std::string message) {
+        message.resize(message.find_last_not_of('\n') + 1);  // other programs end theirs with a line
         const std::lock_guard lock(_mutex);
         _messages.insert(message);
     }

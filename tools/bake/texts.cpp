@@ -1,25 +1,43 @@
 #include "tools/bake/texts.h"
 
+#include <algorithm>
+#include <array>
+#include <span>
+
 #include "engine/data/json.h"
 #include "tools/bake/bakery.h"
 
 using Engine::Json;
 
 namespace Bake {
+namespace {
 
-void CopyTexts(Bakery& bakery, Json& index) {
-    std::vector<const Source*> texts;
-    for (const char* folder : {"scenes", "templates", "data", "figures", "clips", "tables"}) {
-        for (const Source* source : bakery.sources.In(folder)) texts.push_back(source);
+constexpr std::array Copied{"scenes", "templates", "data", "figures", "clips", "tables"};
+constexpr std::array Baked{"pictures", "voices", "music", "sfx", "fonts.json"};
+
+bool IsIn(const Source& source, std::span<const char* const> places) {
+    return std::ranges::find(places, source.path.substr(0, source.path.find('/'))) != places.end();
+}
+
+}  // namespace
+
+void ListTexts(Bakery& bakery, Json& index) {
+    Json texts = Json::List();
+    std::vector<const Source*> sources;
+    for (const Source& source : bakery.sources.All()) {
+        if (IsIn(source, Copied) && source.path.ends_with(".json")) {
+            sources.push_back(&source);
+            texts.Add(source.path);
+        } else if (!IsIn(source, Baked)) {
+            bakery.mistakes.Add(source.file, 1, "nothing reads a file here");
+        }
     }
-    bakery.ForEach(texts, [&](const Source* source) {
-        Json::Parse(source->text, source->file);
-        bakery.output.Write(source->path, source->text);
-    });
+    bakery.ForEach(sources, [](const Source* source) { Json::Parse(source->text, source->file); });
+    index.Set("texts", std::move(texts));
+}
 
-    Json list = Json::List();
-    for (const Source* source : texts) list.Add(source->path);
-    index.Set("texts", std::move(list));
+void CopyTexts(const Sources& sources, Output& output, const Json& index) {
+    for (const Json& text : index["texts"].items) output.Write(text.text, sources.Find(text.text)->text);
 }
 
 }  // namespace Bake

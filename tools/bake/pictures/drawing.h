@@ -12,12 +12,11 @@ struct Bakery;
 
 // A picture as its author wrote it, ready to be drawn.
 struct Drawing {
-    std::string key;   // "meadow/sun"
-    std::string file;  // as messages name it
+    std::string key;    // "meadow/sun"
+    std::string group;  // what shares pages with it: "meadow", or all that belongs to one variant
+    std::string file;   // as messages name it
     std::string svg;
     Fingerprint madeOf;
-
-    std::string Folder() const { return key.substr(0, key.find('/')); }
 };
 
 // All drawings below pictures/: one for each SVG file, for each row of a table of variants, for each entry of a

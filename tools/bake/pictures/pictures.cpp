@@ -19,8 +19,8 @@ constexpr int PageSide = 2048;
 constexpr int LargestShared = 1024;  // what is larger has a page of its own
 constexpr int Margin = 2;
 
-// The pictures of one top-level folder: what a scene shows together lies on the same pages.
-struct Folder {
+// Pictures that share pages, because a scene shows them together.
+struct Group {
     std::string name;
     std::vector<const Drawing*> drawings;
     Json notes;  // its "pages" and "pictures" for the index; pictures count pages from 0
@@ -91,9 +91,9 @@ void Add(Json& pictures, const Drawing& drawing, int page, int x, int y, const J
     pictures.Add(std::move(entry));
 }
 
-void AddPage(Json& pages, const Folder& folder, const Image& image, Output& output) {
+void AddPage(Json& pages, const Group& group, const Image& image, Output& output) {
     const std::string bytes = EncodeWebp(image);
-    const std::string file = "pages/" + folder.name + "-" + Fingerprint(bytes).Text() + ".webp";
+    const std::string file = "pages/" + group.name + "-" + Fingerprint(bytes).Text() + ".webp";
     output.Write(file, bytes);
     Json entry = Json::List();
     entry.Add(file);
@@ -102,16 +102,16 @@ void AddPage(Json& pages, const Folder& folder, const Image& image, Output& outp
     pages.Add(std::move(entry));
 }
 
-void MakePages(Folder& folder, Output& output) {
+void MakePages(Group& group, Output& output) {
     Json pages = Json::List(), pictures = Json::List();
     std::vector<Area> areas;
     std::vector<std::pair<const Drawing*, Json>> shared;
-    for (const Drawing* drawing : folder.drawings) {
+    for (const Drawing* drawing : group.drawings) {
         Json notes = *output.Recall(drawing->madeOf);
         const int width = int(notes.items[0].integer), height = int(notes.items[1].integer);
         if (std::max(width, height) > LargestShared) {
             Add(pictures, *drawing, int(pages.items.size()), 0, 0, notes);
-            AddPage(pages, folder, DecodeWebp(output.Read(ImageFile(*drawing))), output);
+            AddPage(pages, group, DecodeWebp(output.Read(ImageFile(*drawing))), output);
         } else {
             areas.push_back({width + 2 * Margin, height + 2 * Margin});
             shared.emplace_back(drawing, std::move(notes));
@@ -134,20 +134,20 @@ void MakePages(Folder& folder, Output& output) {
             Put(DecodeWebp(output.Read(ImageFile(*drawing))), areas[i], notes, image);
             Add(pictures, *drawing, int(pages.items.size()), areas[i].x + Margin, areas[i].y + Margin, notes);
         }
-        AddPage(pages, folder, image, output);
+        AddPage(pages, group, image, output);
     }
-    folder.notes = Json::Object();
-    folder.notes.Set("pages", std::move(pages));
-    folder.notes.Set("pictures", std::move(pictures));
+    group.notes = Json::Object();
+    group.notes.Set("pages", std::move(pages));
+    group.notes.Set("pictures", std::move(pictures));
 }
 
-bool IsKept(Folder& folder, Output& output) {
-    const auto notes = output.Recall(folder.MadeOf());
+bool IsKept(Group& group, Output& output) {
+    const auto notes = output.Recall(group.MadeOf());
     if (!notes) return false;
     for (const Json& page : (*notes)["pages"].items) {
         if (!output.Has(page.items[0].text)) return false;
     }
-    folder.notes = *notes;
+    group.notes = *notes;
     return true;
 }
 
@@ -158,23 +158,23 @@ void BakePictures(Bakery& bakery, Json& index) {
     bakery.ForEach(drawings, [&](const Drawing& drawing) { KeepImage(drawing, bakery.output); });
     if (bakery.mistakes.AreThere()) return;
 
-    std::vector<Folder> folders;
+    std::vector<Group> groups;
     for (const Drawing& drawing : drawings) {
-        auto folder = std::ranges::find(folders, drawing.Folder(), &Folder::name);
-        if (folder == folders.end()) folder = folders.insert(folder, Folder{drawing.Folder(), {}, {}});
-        folder->drawings.push_back(&drawing);
+        auto group = std::ranges::find(groups, drawing.group, &Group::name);
+        if (group == groups.end()) group = groups.insert(group, Group{drawing.group, {}, {}});
+        group->drawings.push_back(&drawing);
     }
-    bakery.ForEach(folders, [&](Folder& folder) {
-        if (IsKept(folder, bakery.output)) return;
-        MakePages(folder, bakery.output);
-        bakery.output.Remember(folder.MadeOf(), folder.notes);
+    bakery.ForEach(groups, [&](Group& group) {
+        if (IsKept(group, bakery.output)) return;
+        MakePages(group, bakery.output);
+        bakery.output.Remember(group.MadeOf(), group.notes);
     });
 
     Json pages = Json::List(), pictures = Json::List();
-    for (const Folder& folder : folders) {
+    for (const Group& group : groups) {
         const std::int64_t firstPage = std::int64_t(pages.items.size());
-        for (const Json& page : folder.notes["pages"].items) pages.Add(page);
-        for (Json picture : folder.notes["pictures"].items) {
+        for (const Json& page : group.notes["pages"].items) pages.Add(page);
+        for (Json picture : group.notes["pictures"].items) {
             picture.items[1] = picture.items[1].integer + firstPage;
             pictures.Add(std::move(picture));
         }

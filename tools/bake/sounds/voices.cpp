@@ -73,11 +73,7 @@ void Finish(Line& line, Output& output) {
 std::vector<Sound> BakeVoices(Bakery& bakery) {
     std::vector<Line> lines;
     for (const Source* source : bakery.sources.In("voices")) {
-        try {
-            ReadLines(*source, bakery.mistakes, lines);
-        } catch (const std::exception& mistake) {
-            bakery.mistakes.Add(mistake.what());
-        }
+        bakery.Try([&] { ReadLines(*source, bakery.mistakes, lines); });
     }
 
     // The speech program takes a moment to start, so each run says many lines.

@@ -1,0 +1,183 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "engine/data/json.h"
+
+namespace fs = std::filesystem;
+using Engine::Json;
+
+namespace {
+
+constexpr const char* Dot = R"(<svg xmlns="http://www.w3.org/2000/svg" width="60" height="40" pivot="30 40">
+  <circle cx="20" cy="20" r="10" fill="#f00"/>
+</svg>)";
+
+std::string Read(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+// A content root of a few texts, baked by the tool itself.
+class Bake : public testing::Test {
+protected:
+    Bake() {
+        std::string name = fs::temp_directory_path() / "bake-test-XXXXXX";
+        _folder = mkdtemp(name.data());
+        fs::create_directories(_folder / "root");
+    }
+    ~Bake() override { fs::remove_all(_folder); }
+
+    void Write(const std::string& path, const std::string& text) {
+        fs::create_directories((_folder / "root" / path).parent_path());
+        std::ofstream(_folder / "root" / path) << text;
+    }
+    void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
+
+    bool Run() {
+        const std::string command = std::string(BAKE) + " " + (_folder / "root").string() + " " + Output().string() +
+                                    " 2>" + (_folder / "mistakes").string();
+        return std::system(command.c_str()) == 0;
+    }
+    std::string Mistakes() const { return Read(_folder / "mistakes"); }
+    fs::path Output() const { return _folder / "output"; }
+
+    // The entry of that key in a list of the index; a null value when there is none.
+    Json Entry(const std::string& list, const std::string& key) const {
+        const Json index = Json::Read((Output() / "index.json").string());
+        for (const Json& entry : index[list].items) {
+            if (entry.items[0].text == key) return entry;
+        }
+        return {};
+    }
+    // The file of the page that a picture lies on.
+    std::string PageOf(const std::string& picture) const {
+        const Json index = Json::Read((Output() / "index.json").string());
+        return index["pages"].items.at(std::size_t(Entry("pictures", picture).items.at(1).integer)).items[0].text;
+    }
+
+private:
+    fs::path _folder;
+};
+
+TEST_F(Bake, TellsWherePicturesLie) {
+    Write("pictures/shapes/dot.svg", Dot);
+    Write("pictures/shapes/set.json", R"({ "sun": { "set": "sun-with-face", "size": 64, "pivot": [32, 64] } })");
+    ASSERT_TRUE(Run()) << Mistakes();
+
+    const Json dot = Entry("pictures", "shapes/dot");
+    const int wanted[] = {20, 20, 60, 40, 10, 10};  // trimmed size, size, what is left of it and below
+    for (std::size_t i = 0; i < 6; ++i) EXPECT_EQ(dot.items.at(4 + i).integer, wanted[i]) << i;
+    EXPECT_EQ(dot.items[10].real, 0.5);
+    EXPECT_EQ(dot.items[11].real, 0);
+
+    const Json& outline = dot.items[13];
+    ASSERT_GE(outline.items.size(), 6u);
+    ASSERT_LE(outline.items.size(), 48u);
+    for (std::size_t i = 0; i < outline.items.size(); i += 2) {
+        const double distance = std::hypot(outline.items[i].real - 20, outline.items[i + 1].real - 20);
+        EXPECT_NEAR(distance, 13, 4) << "a little outside of the circle";
+    }
+    EXPECT_EQ(Entry("pictures", "shapes/sun").items.at(6).integer, 64);
+    EXPECT_EQ(PageOf("shapes/dot"), PageOf("shapes/sun"));
+}
+
+TEST_F(Bake, DrawsEachVariant) {
+    Write("pictures/people/variants.json", R"({ "*": { "size": 40 }, "ann": { "size": 50 }, "bo": {} })");
+    Write(
+        "pictures/people/head.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="$size" height="30"><rect width="$size" height="30"/></svg>)");
+    Write("pictures/people/dot.svg", Dot);
+    ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_EQ(Entry("pictures", "people/ann/head").items.at(6).integer, 50);
+    EXPECT_EQ(Entry("pictures", "people/bo/head").items.at(6).integer, 40);
+    EXPECT_FALSE(Entry("pictures", "people/dot").items.empty()) << "uses no value, so there is one for all";
+}
+
+TEST_F(Bake, BakesOnlyWhatHasChanged) {
+    Write("pictures/a/dot.svg", Dot);
+    Write("pictures/b/dot.svg", Dot);
+    Write("pictures/b/more.svg", Dot);
+    Write("scenes/field.json", R"({ "children": { "Dot": { "Sprite": "b/more" } } })");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const std::string a = PageOf("a/dot"), b = PageOf("b/dot");
+    const auto time = fs::last_write_time(Output() / a);
+
+    Remove("pictures/b/more.svg");
+    EXPECT_FALSE(Run());
+    EXPECT_NE(Mistakes().find("scenes/field.json:1: there is no picture \"b/more\""), std::string::npos) << Mistakes();
+    EXPECT_FALSE(Entry("pictures", "b/more").items.empty()) << "after a mistake all stays as it was";
+
+    Write("scenes/field.json", "{}");
+    ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_TRUE(Entry("pictures", "b/more").items.empty());
+    EXPECT_EQ(Read(Output() / "scenes/field.json"), "{}");
+    EXPECT_FALSE(fs::exists(Output() / b));
+    EXPECT_EQ(PageOf("a/dot"), a);
+    EXPECT_EQ(fs::last_write_time(Output() / a), time);
+
+    fs::remove(Output() / a);
+    ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_TRUE(fs::exists(Output() / a)) << "what is missing comes back, although no text has changed";
+}
+
+TEST_F(Bake, NamesAllMistakesByFileAndLine) {
+    const struct {
+        const char *file, *text, *message;
+    } cases[] = {
+        {"scenes/broken.json", "{\n\"a\": }", ":2: no JSON"},
+        {"pictures/x/open.svg", "<svg width=\"9\" height=\"9\"\n xmlns=\"http://www.w3.org/2000/svg\"><g>\n</svg>",
+         ":3: "},
+        {"pictures/x/size.svg", "\n<svg xmlns=\"http://www.w3.org/2000/svg\"/>", ":2: <svg> wants width and height"},
+        {"pictures/x/name.svg", "<svg width=\"9\" height=\"9\">\n<use href=\"#moon\"/></svg>", ":2: nothing in this"},
+        {"pictures/x/set.json", "{\n\"odd\": { \"set\": \"no-such-thing\", \"size\": 20 } }",
+         ":2: the picture set has no"},
+        {"pictures/y/hat.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: the variant \"red\" has no \"tall\""},
+        {"voices/ann.json", "{ \"lines\": {\n\"hi\": \"/b uh oh/\" } }", ":2: there is no sound \"oh\""},
+        {"music/tune.abc", "X:1\nM:4/4\nK:C\n\"C c d e|\n", ":4: "},
+        {"sfx/pop.sox", "# Pop\nsynth 0.1 sign 300", ":2: sox failed"},
+        {"fonts.json", "{\n\"round\": { \"debian\": \"no-such-package\", \"file\": \"round.ttf\" } }",
+         ":2: no-such-package"},
+        {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
+    };
+    Write("pictures/y/variants.json", R"({ "red": {} })");
+    for (const auto& [file, text, message] : cases) Write(file, text);
+    EXPECT_FALSE(Run());
+    for (const auto& [file, text, message] : cases) {
+        EXPECT_NE(Mistakes().find(std::string(file) + message), std::string::npos) << file;
+    }
+    if (HasFailure()) std::cout << Mistakes();
+}
+
+TEST_F(Bake, MarksWhatAVoiceSays) {
+    Write("voices/ann.json", R"({ "pitch": 4, "lines": { "hi": "Hello, I am /b ax/." } })");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const Json line = Entry("sounds", "voice/ann/hi");
+    const double seconds = line.items.at(2).real;
+    EXPECT_GT(seconds, 0.7);
+    EXPECT_LT(seconds, 2);
+
+    std::string words, sounds;
+    double last = 0;
+    for (const Json& mark : line.items[4].items) {
+        const double start = mark.items[0].real, end = mark.items[1].real;
+        EXPECT_TRUE(last <= start && start < end && end <= seconds) << mark.Write();
+        last = start;
+        (mark.items[2].text.starts_with('=') ? words : sounds) += mark.items[2].text + " ";
+    }
+    EXPECT_EQ(words, "=Hello =I =am =/b ax/ ");
+    EXPECT_EQ(sounds, "hh ax l ow ay ae m b ax ");
+}
+
+TEST_F(Bake, LeavesForeignFoldersAlone) {
+    fs::create_directories(Output());
+    std::ofstream(Output() / "letter.txt") << "Dear Ann";
+    EXPECT_FALSE(Run());
+    EXPECT_TRUE(fs::exists(Output() / "letter.txt"));
+}
+
+}  // namespace
