@@ -21,6 +21,6 @@ float Follow(float handAtPress, float pointerAtPress, float pointerNow);
 // So near the middle, a finger's angle says nothing.
 bool InDeadZone(float distanceFromPivot, float deadZone);
 
-bool IsSuccess(float releaseDegrees, int targetStep, int steps);
+bool IsSuccess(float releaseDegrees, int targetStep, int steps);  // the target counts from 0 to steps - 1
 
 }  // namespace TC::World::Game::AdventCalendar::AdventDialMath

@@ -77,8 +77,8 @@ Vec2 ClampInside(const Polygon& polygon, Vec2 point, float inset) {
 
     const Vec2 centre = Centre(polygon);
     const Vec2 inwards = centre - nearest;
-    const float way = Length(inwards);
-    const Vec2 moved = way > 0 ? nearest + inwards * (std::clamp(inset, 0.f, way) / way) : nearest;
+    const float depth = Length(inwards);
+    const Vec2 moved = depth > 0 ? nearest + inwards * (std::clamp(inset, 0.f, depth) / depth) : nearest;
     // Where the outline is very thin, that may lead out of it again.
     return !Contains(polygon, moved) && Contains(polygon, centre) ? (moved + centre) * 0.5f : moved;
 }
