@@ -11,6 +11,7 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/touches.h"
+#include "engine/input/view_plane.h"
 
 namespace Engine {
 
@@ -84,7 +85,7 @@ Vec2 TestApp::ScreenPoint(std::string_view path) {
     const SceneObject& object = (*this)[path];
     const Drawable* shown = object.GetInChildren<Drawable>();
     const Vec3 middle = shown ? shown->Object().ToWorld(shown->LocalBounds().Center()) : object.Position();
-    return Camera::Main() ? Camera::Main()->ToScreen(middle) : Vec2(middle.x, middle.y);
+    return ScreenAt(Camera::Main(), middle);
 }
 
 void TestApp::Press(Vec2 screen) {

@@ -31,6 +31,11 @@ public:
     // Whether a point of its own space lies on what it shows: where a finger touches it.
     virtual bool Covers(Vec2 point) const { return LocalBounds().Contains(point); }
 
+    // For the graphics of the UI: whether they take touches without a collider, and how long they are along x (0) and
+    // y (1) when their rectangle has no size of its own.
+    virtual bool TakesTouches() const { return false; }
+    virtual float ContentLength(int /*axis*/) const { return 0; }
+
     Color color = Color::White;
     Look look;
     std::string layer;  // one of SortingLayers; empty: the default one

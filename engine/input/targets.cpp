@@ -6,10 +6,10 @@
 
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
 #include "engine/input/collider.h"
 #include "engine/input/finger.h"
 #include "engine/input/view_plane.h"
-#include "engine/ui/graphic.h"
 
 namespace Engine {
 namespace {
@@ -18,16 +18,9 @@ constexpr Hook AnyPress = Hook::PointerDown | Hook::PointerClick;
 constexpr Hook AnyTouch =
     AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag | Hook::EndDrag | Hook::Drop;
 
-const Graphic* GraphicOf(const Sight& sight) {
-    const bool isUi = sight.drawable && Has(sight.drawable->GetType().hooks, Hook::Lays);
-    return isUi ? static_cast<const Graphic*>(sight.drawable) : nullptr;
-}
-
 bool CanBeTouched(const Sight& sight) {
     if (!sight.around->takesTouches || (sight.camera && !sight.camera->takesTouches)) return false;
-    if (Has(sight.object->Hooks(), Hook::Collides)) return true;
-    const Graphic* graphic = GraphicOf(sight);
-    return graphic && graphic->takesTouches;
+    return Has(sight.object->Hooks(), Hook::Collides) || (sight.drawable && sight.drawable->TakesTouches());
 }
 
 // A scale of 0 hides a thing from the finger too.
@@ -42,8 +35,7 @@ bool Covers(const Sight& sight, Vec3 world) {
             if (static_cast<const Collider*>(component)->Contains(Vec2(world))) return true;
         }
     }
-    const Graphic* graphic = GraphicOf(sight);
-    return graphic && graphic->takesTouches && graphic->Covers(Vec2(object.ToLocal(world)));
+    return sight.drawable && sight.drawable->TakesTouches() && sight.drawable->Covers(Vec2(object.ToLocal(world)));
 }
 
 // The places that a finger covers around its middle, the nearer ones first.
@@ -91,7 +83,8 @@ std::vector<Hit> Targets::Under(Vec2 screen) const {
                sight.object->IsWithin(*place[-1].object)) {
             --place;
         }
-        hits.insert(place, {sight.object, sight.camera, world, GraphicOf(sight) != nullptr, int(i)});
+        hits.insert(place,
+                    {sight.object, sight.camera, world, sight.drawable && sight.drawable->TakesTouches(), int(i)});
     }
     return hits;
 }

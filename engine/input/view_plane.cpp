@@ -5,6 +5,13 @@
 
 namespace Engine {
 
+Vec2 ScreenAt(const Camera* camera, Vec3 world) {
+    if (camera) return camera->ToScreen(world);
+    const Box view = Camera::ViewOf(nullptr);
+    const Vec2 part = Vec2(world) - view.min, all = view.Size(), size = Screen::Size();
+    return {part.x / all.x * size.x, part.y / all.y * size.y};
+}
+
 Vec3 WorldAt(const Camera* camera, Vec2 screen, float z) {
     if (!camera) {
         const Box view = Camera::ViewOf(nullptr);

@@ -6,6 +6,7 @@
 
 #include "engine/draw/painter.h"
 #include "engine/draw/render/texture.h"
+#include "engine/ui/layout.h"
 
 namespace Engine {
 namespace {
@@ -44,17 +45,25 @@ private:
 
 void Image::Describe(Fields& field) {
     field("picture", picture);
-    Graphic::Describe(field);
+    Drawable::Describe(field);
+    field("takesTouches", takesTouches);
     field("keepsAspect", keepsAspect);
     field("tiled", isTiled);
     field("fill", fill);
     field("fillFrom", fillFrom);
 }
 
+void Image::OnCreated() { Layout::RectOn(Object()); }
+
+Box Image::LocalBounds() const {
+    const Rect* rect = Layout::On(Object()).rect;
+    return rect ? rect->Area() : Box();
+}
+
 Box Image::ShownArea() const {
-    Box area = Area();
-    const Vec2 room = area.Size(), size = ContentSize();
-    if (!keepsAspect || size.x <= 0 || size.y <= 0) return area;
+    const Box area = LocalBounds();
+    if (!keepsAspect || !picture) return area;
+    const Vec2 room = area.Size(), size = picture->size;
     return Box::Around(area.Center(), size * std::min(room.x / size.x, room.y / size.y));
 }
 

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "engine/device/screen.h"
+#include "engine/draw/drawable.h"
 #include "engine/ui/axis.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphic.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/rect.h"
 
@@ -38,9 +38,8 @@ Layout::Parts Layout::On(const SceneObject& object) {
         const Type& type = component->GetType();
         if (!Has(type.hooks, Hook::Lays)) continue;
         if (&type == &TypeOf<Rect>()) parts.rect = static_cast<Rect*>(component);
-        else if (!component->IsSwitchedOn()) continue;
-        else if (Has(type.hooks, Hook::Draws)) parts.graphic = static_cast<const Graphic*>(component);
-        else parts.group = static_cast<LayoutGroup*>(component);
+        else if (Has(type.hooks, Hook::Draws)) parts.graphic = static_cast<const Drawable*>(component);
+        else if (component->IsSwitchedOn()) parts.group = static_cast<LayoutGroup*>(component);
     }
     return parts;
 }
@@ -52,7 +51,7 @@ Rect& Layout::RectOn(SceneObject& object) {
 
 float Layout::Parts::ContentLength(int axis) const {
     if (group) return group->ContentLength(axis);
-    return graphic ? Along(graphic->ContentSize(), axis) : 0;
+    return graphic ? graphic->ContentLength(axis) : 0;
 }
 
 void Layout::FollowCameras() {

@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-class Graphic;
+class Drawable;
 class LayoutGroup;
 class Rect;
 class SceneObject;
@@ -21,7 +21,7 @@ public:
     struct Parts {
         Rect* rect = nullptr;
         LayoutGroup* group = nullptr;
-        const Graphic* graphic = nullptr;
+        const Drawable* graphic = nullptr;  // an Image or a Label
 
         float ContentLength(int axis) const;
     };

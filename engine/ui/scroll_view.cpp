@@ -139,7 +139,7 @@ void ScrollView::Glide(int axis, float seconds) {
     if (back != 0 && isElastic) {
         // A spring that comes to rest without swinging.
         speed = (speed + Stiffness * Stiffness * back * seconds) / (1 + 2 * Stiffness * seconds);
-        if (std::abs(back) < 0.5f && std::abs(speed) < LeastSpeed) {
+        if (speed * back > 0 && std::abs(speed * seconds) + 0.1f >= std::abs(back)) {
             Along(place, axis) += back;
             speed = 0;
         }

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/component.h"
+#include "engine/time/tween.h"
+
+namespace Engine {
+
+// A window over the screen: it comes in with a small bounce and leaves quickly. While it is off its object is inactive.
+class Popup : public Component {
+public:
+    void Describe(Fields& field) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void TurnOn();
+    void TurnOff();  // tells at once that it is off; what is seen of it follows
+    bool IsOn() const { return _isOn; }
+
+    Event<> onTurnedOff;
+    Ref<SceneObject> window;  // the part that bounces; null: all of it
+
+private:
+    SceneObject& Window() const { return window ? *window : Object(); }
+    void Leave();
+
+    Tween _motion;
+    Vec3 _rest;  // the window's own scale
+    long _shownIn = 0;
+    bool _isOn = false;
+};
+
+}  // namespace Engine
