@@ -1,10 +1,9 @@
 #pragma once
-#include <array>
 #include <string>
 #include <vector>
 
 #include "tools/bake/fingerprint.h"
-#include "tools/bake/pictures/image.h"
+#include "tools/bake/pictures/picture.h"
 
 namespace Bake {
 
@@ -17,22 +16,14 @@ struct Drawing {
     std::string file;   // as messages name it
     std::string svg;
     Fingerprint madeOf;
+
+    [[noreturn]] void Fail(int line, const std::string& what) const;  // throws it as a std::runtime_error
 };
 
 // All drawings below pictures/: one for each SVG file, for each row of a table of variants, for each entry of a
 // set.json.
 std::vector<Drawing> FindDrawings(Bakery& bakery);
 
-// What a drawing looks like, without the empty space around it. Sizes and places are in pixels.
-struct Picture {
-    Image image;
-    int width = 0, height = 0;  // with the space around it
-    int left = 0, bottom = 0;   // where the image lies in it
-    double pivotX = 0.5, pivotY = 0.5;
-    std::array<double, 4> border{};  // left, bottom, right, top
-};
-
-// Throws std::runtime_error, which names file and line, when the drawing can't be understood.
 Picture Draw(const Drawing& drawing);
 
 }  // namespace Bake

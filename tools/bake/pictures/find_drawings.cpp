@@ -14,7 +14,7 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-constexpr int Version = 1;  // count up when the same drawing gives other pixels than before
+constexpr int Version = 2;  // count up when the same drawing gives other pixels than before
 
 std::string TopFolder(const Source& source) { return source.Key().substr(0, source.Key().find('/')); }
 

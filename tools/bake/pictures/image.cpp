@@ -11,8 +11,16 @@ namespace Bake {
 
 Image Image::Part(int left, int top, int partWidth, int partHeight) const {
     Image part(partWidth, partHeight);
-    for (int y = 0; y < partHeight; ++y) std::copy_n(&At(left, top + y), partWidth, &part.At(0, y));
+    for (int y = 0; y < partHeight; ++y) {
+        for (int x = 0; x < partWidth; ++x) {
+            part.At(x, y) = At(std::clamp(left + x, 0, width - 1), std::clamp(top + y, 0, height - 1));
+        }
+    }
     return part;
+}
+
+void Image::Put(const Image& part, int x, int y) {
+    for (int row = 0; row < part.height; ++row) std::copy_n(&part.At(0, row), part.width, &At(x, y + row));
 }
 
 std::string EncodeWebp(const Image& image) {

@@ -17,7 +17,8 @@ struct Image {
 
     Pixel& At(int x, int y) { return pixels[std::size_t(y) * width + x]; }
     const Pixel& At(int x, int y) const { return pixels[std::size_t(y) * width + x]; }
-    Image Part(int x, int y, int width, int height) const;
+    Image Part(int x, int y, int width, int height) const;  // beyond an edge that edge goes on
+    void Put(const Image& part, int x, int y);
 
     int width = 0, height = 0;
     std::vector<Pixel> pixels;

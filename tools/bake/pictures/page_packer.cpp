@@ -8,9 +8,9 @@ namespace Bake {
 namespace {
 
 // A page that fills from the top. What is taken is known by its lower edge, the skyline: steps from left to right.
-class Page {
+class Skyline {
 public:
-    Page(int width, int height) : _width(width), _height(height), _steps{{0, 0}} {}
+    Skyline(int width, int height) : _width(width), _height(height), _steps{{0, 0}} {}
 
     bool Place(Area& area) {
         std::optional<std::size_t> best;
@@ -54,25 +54,39 @@ private:
 
 }  // namespace
 
-void Pack(std::vector<Area>& areas, int side) {
+std::vector<PageSize> Pack(std::vector<Area>& areas) {
+    std::vector<PageSize> sizes;
     double sum = 0;
     int widest = 0;
     std::vector<Area*> highestFirst;
     for (Area& area : areas) {
+        if (area.isAlone) {
+            area.page = int(sizes.size());
+            sizes.push_back({area.width, area.height});
+            continue;
+        }
         sum += double(area.width) * area.height;
         widest = std::max(widest, area.width);
         highestFirst.push_back(&area);
     }
     std::ranges::stable_sort(highestFirst, std::greater(), &Area::height);
 
-    const int width = std::min(side, std::max(widest, int(std::sqrt(sum) * 1.05)));
-    std::vector<Page> pages;
+    const int width = std::clamp(int(std::sqrt(sum) * 1.05), widest, std::max(widest, PageSize::Largest));
+    const int firstShared = int(sizes.size());
+    std::vector<Skyline> pages;
     for (Area* area : highestFirst) {
-        area->page = 0;
-        while (area->page < int(pages.size()) && !pages[std::size_t(area->page)].Place(*area)) ++area->page;
-        if (area->page < int(pages.size())) continue;
-        pages.emplace_back(width, side).Place(*area);
+        std::size_t page = 0;
+        while (page < pages.size() && !pages[page].Place(*area)) ++page;
+        if (page == pages.size()) {
+            pages.emplace_back(width, PageSize::Largest).Place(*area);
+            sizes.emplace_back();
+        }
+        area->page = firstShared + int(page);
+        PageSize& size = sizes[std::size_t(area->page)];
+        size.width = std::max(size.width, area->x + area->width);
+        size.height = std::max(size.height, area->y + area->height);
     }
+    return sizes;
 }
 
 }  // namespace Bake

@@ -5,10 +5,16 @@ namespace Bake {
 
 struct Area {
     int width = 0, height = 0;
-    int page = 0, x = 0, y = 0;  // where it has found its place
+    bool isAlone = false;        // wants a page of its own
+    int page = 0, x = 0, y = 0;  // the place that it is given
 };
 
-// Gives all areas a place on as few pages as it can. Pages are at most `side` wide and high.
-void Pack(std::vector<Area>& areas, int side);
+struct PageSize {
+    static constexpr int Largest = 2048;  // in both directions, of a shared page
+    int width = 0, height = 0;
+};
+
+// Gives each area a place on as few pages as it can, and returns these.
+std::vector<PageSize> Pack(std::vector<Area>& areas);
 
 }  // namespace Bake

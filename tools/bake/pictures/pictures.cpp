@@ -14,10 +14,7 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-constexpr int Version = 1;  // count up when the same pictures give other pages than before
-constexpr int PageSide = 2048;
-constexpr int LargestShared = 1024;  // what is larger has a page of its own
-constexpr int Margin = 2;
+constexpr int Version = 2;  // count up when the same pictures give other pages than before
 
 // Pictures that share pages, because a scene shows them together.
 struct Group {
@@ -46,13 +43,13 @@ Json Describe(const Picture& picture) {
     }
     Json outline = Json::List();
     for (const Engine::Vec2 point : FindOutline(picture.image)) {
-        outline.Add(int(point.x) + picture.left);
-        outline.Add(int(point.y) + picture.bottom);
+        outline.Add(int(point.x) - picture.Margin() + picture.left);
+        outline.Add(int(point.y) - picture.Margin() + picture.bottom);
     }
     Json notes = Json::List();
-    for (const int number :
-         {picture.image.width, picture.image.height, picture.width, picture.height, picture.left, picture.bottom}) {
-        notes.Add(number);
+    for (const int length :
+         {picture.visibleWidth, picture.visibleHeight, picture.width, picture.height, picture.left, picture.bottom}) {
+        notes.Add(length);
     }
     notes.Add(float(picture.pivotX));
     notes.Add(float(picture.pivotY));
@@ -68,76 +65,46 @@ void KeepImage(const Drawing& drawing, Output& output) {
     output.Remember(drawing.madeOf, Describe(picture));
 }
 
-// Copies an image to its place. Where it fills its picture up to an edge, the margin repeats that edge, so that no gap
-// shows between it and what it touches in the app.
-void Put(const Image& image, const Area& area, const Json& notes, Image& page) {
-    const auto number = [&notes](std::size_t i) { return int(notes.items[i].integer); };
-    const int width = number(0), height = number(1), left = number(4), bottom = number(5);
-    const bool fillsLeft = left == 0, fillsRight = left + width == number(2);
-    const bool fillsBottom = bottom == 0, fillsTop = bottom + height == number(3);
-    for (int y = fillsTop ? -Margin : 0; y < height + (fillsBottom ? Margin : 0); ++y) {
-        for (int x = fillsLeft ? -Margin : 0; x < width + (fillsRight ? Margin : 0); ++x) {
-            page.At(area.x + Margin + x, area.y + Margin + y) =
-                image.At(std::clamp(x, 0, width - 1), std::clamp(y, 0, height - 1));
-        }
-    }
-}
-
-void Add(Json& pictures, const Drawing& drawing, int page, int x, int y, const Json& notes) {
-    Json entry = Json::List();
-    entry.Add(drawing.key);
-    for (const int number : {page, x, y}) entry.Add(number);
-    for (const Json& note : notes.items) entry.Add(note);
-    pictures.Add(std::move(entry));
-}
-
-void AddPage(Json& pages, const Group& group, const Image& image, Output& output) {
+Json WritePage(const Image& image, const std::string& group, Output& output) {
     const std::string bytes = EncodeWebp(image);
-    const std::string file = "pages/" + group.name + "-" + Fingerprint(bytes).Text() + ".webp";
+    const std::string file = "pages/" + group + "-" + Fingerprint(bytes).Text() + ".webp";
     output.Write(file, bytes);
     Json entry = Json::List();
     entry.Add(file);
     entry.Add(image.width);
     entry.Add(image.height);
-    pages.Add(std::move(entry));
+    return entry;
 }
 
 void MakePages(Group& group, Output& output) {
-    Json pages = Json::List(), pictures = Json::List();
+    std::vector<Image> images;
+    std::vector<Json> notes;
+    std::vector<int> margins;
     std::vector<Area> areas;
-    std::vector<std::pair<const Drawing*, Json>> shared;
     for (const Drawing* drawing : group.drawings) {
-        Json notes = *output.Recall(drawing->madeOf);
-        const int width = int(notes.items[0].integer), height = int(notes.items[1].integer);
-        if (std::max(width, height) > LargestShared) {
-            Add(pictures, *drawing, int(pages.items.size()), 0, 0, notes);
-            AddPage(pages, group, DecodeWebp(output.Read(ImageFile(*drawing))), output);
-        } else {
-            areas.push_back({width + 2 * Margin, height + 2 * Margin});
-            shared.emplace_back(drawing, std::move(notes));
-        }
+        images.push_back(DecodeWebp(output.Read(ImageFile(*drawing))));
+        notes.push_back(*output.Recall(drawing->madeOf));
+        margins.push_back((images.back().width - int(notes.back().items[0].integer)) / 2);
+        areas.push_back({images.back().width, images.back().height, margins.back() == 0});
     }
 
-    Pack(areas, PageSide);
-    std::vector<Area> sizes;
-    for (const Area& area : areas) {
-        sizes.resize(std::max(sizes.size(), std::size_t(area.page) + 1));
-        Area& size = sizes[std::size_t(area.page)];
-        size.width = std::max(size.width, area.x + area.width);
-        size.height = std::max(size.height, area.y + area.height);
+    std::vector<Image> pages;
+    for (const PageSize& size : Pack(areas)) pages.emplace_back(size.width, size.height);
+    Json pictures = Json::List();
+    for (std::size_t i = 0; i < areas.size(); ++i) {
+        const Area& area = areas[i];
+        pages[std::size_t(area.page)].Put(images[i], area.x, area.y);
+        Json entry = Json::List();
+        entry.Add(group.drawings[i]->key);
+        for (const int number : {area.page, area.x + margins[i], area.y + margins[i]}) entry.Add(number);
+        for (Json& note : notes[i].items) entry.Add(std::move(note));
+        pictures.Add(std::move(entry));
     }
-    for (std::size_t page = 0; page < sizes.size(); ++page) {
-        Image image(sizes[page].width, sizes[page].height);
-        for (std::size_t i = 0; i < areas.size(); ++i) {
-            if (areas[i].page != int(page)) continue;
-            const auto& [drawing, notes] = shared[i];
-            Put(DecodeWebp(output.Read(ImageFile(*drawing))), areas[i], notes, image);
-            Add(pictures, *drawing, int(pages.items.size()), areas[i].x + Margin, areas[i].y + Margin, notes);
-        }
-        AddPage(pages, group, image, output);
-    }
+
+    Json files = Json::List();
+    for (const Image& page : pages) files.Add(WritePage(page, group.name, output));
     group.notes = Json::Object();
-    group.notes.Set("pages", std::move(pages));
+    group.notes.Set("pages", std::move(files));
     group.notes.Set("pictures", std::move(pictures));
 }
 
