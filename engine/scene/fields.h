@@ -53,6 +53,9 @@ public:
     }
     template <class Owner, class C, class... P>
     void Method(std::string_view name, Owner* owner, void (C::*method)(P...));
+    void Method(std::string_view name, const Callback<>& call) {
+        if (Wants(name)) Take({&typeid(void()), call, {}});
+    }
 
     virtual bool IsReading() const { return true; }
 

@@ -203,7 +203,7 @@ void Scenes::Activate(SceneLoadState& load) {
     std::vector<Ref<Scene>> old;
     if (load.mode == SceneMode::Single) old.assign(loaded.begin(), loaded.end());
 
-    Scene& scene = *state.scenes.emplace_back(new Scene(load.name));
+    Scene& scene = *state.scenes.emplace_back(new Scene(load.name.substr(load.name.rfind('/') + 1)));
     if (load.mode == SceneMode::Single || !state.active) SetActive(&scene);
     for (const Ref<Scene>& gone : old) {
         if (gone) Destroy(*gone);

@@ -1,0 +1,97 @@
+#include "hub/activity_config.h"
+
+#include <algorithm>
+
+#include "engine/data/save_file.h"
+#include "engine/scene/component.h"
+
+using namespace Engine;
+
+namespace Tidewell::GoogleSheetsData {
+
+void GoogleSheetsDataBase::Describe(Fields& field) {
+    field("_type", _type);
+    field("_id", _id);
+    field("_level", _level);
+    field("_label", _label);
+}
+
+}  // namespace Tidewell::GoogleSheetsData
+
+namespace Hub {
+
+static const Registered<ActivityConfig, ActivityConfigVideo, ActivityConfigStory, ActivityConfigSong,
+                        ActivityConfigGame, ActivityList, ActivityStepList, FilterActivityList>
+    registered;
+
+void ActivityConfig::Describe(Fields& field) {
+    GoogleSheetsDataBase::Describe(field);
+    field("_activityType", _activityType);
+    field("_name", _name);
+    field("_pathFull", _pathFull);
+    field("_pathClip", _pathClip);
+    field("_orderId", _orderId);
+    field("_thumbnail", _thumbnail);
+    field("_featuredLetters", _featuredLetters);
+    field("_featuredWords", _featuredWords);
+    field("_safeDistractorLetters", _safeDistractorLetters);
+    field("_isMeetLwGame", _isMeetLwGame);
+    field("_isNew", _isNew);
+}
+
+const std::string& ActivityConfig::GetVideoPath() const { return HubGlobals::IsLocalUK() ? _pathClip : _pathFull; }
+const std::string& ActivityConfig::GetVideoPath(bool withLyrics) const { return withLyrics ? _pathFull : _pathClip; }
+
+std::string ActivityConfig::oldID() const { return Format("{0}{1}{2}{3}", _activityType, _name, level(), _orderId); }
+
+std::string ActivityConfig::newID() const {
+    std::string name = _name;
+    std::erase(name, ' ');
+    std::string id = Format("activity-{0}-{1}-{2}-{3}", _activityType, name, level(), _orderId);
+    std::transform(id.begin(), id.end(), id.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return id;
+}
+
+// Early versions saved the mark under another key: it moves to the present one.
+bool ActivityConfig::Viewed() const {
+    const SaveFile file;
+    if (!file.Has(oldID())) return file.Read<bool>(newID());
+    const bool isViewed = file.Read<bool>(oldID());
+    SetViewed(isViewed);
+    file.Delete(oldID());
+    return isViewed;
+}
+
+void ActivityConfig::SetViewed(bool isViewed) const { SaveFile().Write(newID(), isViewed); }
+
+Color ActivityConfig::TypeColor() const {
+    switch (_activityType) {
+        case ActivityType::Video:
+            return {0, 1, 1};
+        case ActivityType::Story:
+            return {1, 0, 1};
+        case ActivityType::Song:
+            return {1, 0.92156863f, 0.015686275f};
+        case ActivityType::Game:
+            return {0, 1, 0};
+    }
+    return Color::White;
+}
+
+void ActivityList::Describe(Fields& field) { field("_activityList", _activityList); }
+
+void ActivityStepList::Describe(Fields& field) {
+    field("_stepNumber", _stepNumber);
+    field("_name", _name);
+    field("_activityList", _activityList);
+}
+
+void FilterActivityList::Describe(Fields& field) {
+    field("_activityList00", _activityList00);
+    field("_activityList01", _activityList01);
+    field("_activityList02", _activityList02);
+    field("_activityList03", _activityList03);
+    field("_activityList04", _activityList04);
+}
+
+}  // namespace Hub

@@ -1,0 +1,53 @@
+#include "hub/boot/boot.h"
+
+#include "core/analytics_helper.h"
+#include "core/loading/loading_screen.h"
+#include "core/player/player_manager.h"
+#include "engine/data/save_file.h"
+#include "engine/device/device.h"
+#include "engine/time/clock.h"
+#include "engine/time/wait.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<Boot> registered;
+
+void Boot::Describe(Fields& field) {
+    field("_firstMenu", _firstMenu);
+    field("_launcher", _launcher);
+    field("_extraDelay", _extraDelay);
+}
+
+void Boot::OnCreated() {
+    _launcher->EventComplete.Add(this, &Boot::OnLauncherComplete);
+    Device::KeepAwake(true);
+    Clock::SetTargetFrameRate(30);
+}
+
+void Boot::OnFirstFrame() {
+    HubGlobals::Init();
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->Init();
+    CheckSaveData();
+    HubGlobals::SetCurrentMenu(_firstMenu);
+}
+
+// The mark stands for data that this version of the app understands. Only whether it is there counts.
+void Boot::CheckSaveData() {
+    if (SaveFile().Has("Version")) return;
+    if (auto* player = Player::PlayerManager::Instance()) player->ResetData();
+    SaveFile().Write("Version", 1);
+}
+
+void Boot::OnLauncherComplete() {
+    _launcher->EventComplete.Remove(this, &Boot::OnLauncherComplete);
+    Start(LoadTitle());
+}
+
+Task<> Boot::LoadTitle() {
+    co_await Seconds(_extraDelay);
+    LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu));
+}
+
+}  // namespace Hub

@@ -1,0 +1,33 @@
+#pragma once
+#include "core/audio/audio_channel.h"
+#include "engine/draw/drawable.h"
+
+namespace Hub {
+
+// Greets the child with two lines, once after each start of the app.
+class MenuVoIntro : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override;  // a greeting that still speaks is cut short
+
+    static bool FIRST_PLAY;
+
+private:
+    Engine::AssetReference _voIntro01, _voIntro02;
+    Engine::Ref<Tidewell::Audio::AudioChannel> channel;
+    int _request = 0;  // the channel may speak for somebody else later
+};
+
+// Lets the title's glow come and go.
+class TitleGlowEffect : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
+
+private:
+    float _speed = 2;      // seconds from one end to the other
+    float _target = 0.5f;  // the alpha at the other end
+};
+
+}  // namespace Hub

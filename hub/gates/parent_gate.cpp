@@ -1,0 +1,89 @@
+#include "hub/gates/parent_gate.h"
+
+#include <algorithm>
+
+#include "engine/data/format.h"
+#include "engine/math/random.h"
+
+using namespace Engine;
+
+static const Registered<ParentGate> registered;
+
+void ParentGate::Describe(Fields& field) {
+    field("textCodeDisplay", textCodeDisplay);
+    field("codeLen", codeLen);
+    field("correctDuration", correctDuration);
+    field("wrongDuration", wrongDuration);
+    field("codes", codes);
+    field("textBoxes", textBoxes);
+    field("boxImages", boxImages);
+    field("colorNormal", colorNormal);
+    field("colorCorrect", colorCorrect);
+    field("colorWrong", colorWrong);
+    field("btnClose", btnClose);
+    field("modalBlock", modalBlock);
+    field.Method("OnClickNumber", this, &ParentGate::OnClickNumber);
+    field.Method("OnClickTextBox", this, &ParentGate::OnClickTextBox);
+    field.Method("OnCloseClick", this, &ParentGate::OnCloseClick);
+}
+
+void ParentGate::OnEnabled() {
+    GenerateCode();
+    index = 0;
+}
+
+void ParentGate::Hide(bool autoDestroy) {
+    Object().SetActive(false);
+    if (autoDestroy) Destroy(&Object());
+}
+
+void ParentGate::GenerateCode() {
+    codeValues.resize(std::size_t(codeLen));
+    std::string words;
+    for (int& value : codeValues) {
+        value = Random::Shared().Range(0, int(codes.size()));
+        words += (words.empty() ? "" : ", ") + codes[std::size_t(value)];
+    }
+    ResetInput();
+    textCodeDisplay->text = words;
+}
+
+void ParentGate::ResetInput() {
+    userCode.assign(std::size_t(codeLen), -1);
+    for (const Ref<Text>& box : textBoxes) box->text.clear();
+    ResetBoxColor();
+    isTestingCode = false;
+}
+
+void ParentGate::OnClickTextBox(int box) { index = std::clamp(box, 0, codeLen - 1); }
+
+void ParentGate::OnClickNumber(int num) {
+    if (isTestingCode) return;
+    userCode[std::size_t(index)] = num;
+    textBoxes[std::size_t(index)]->text = Format("{0}", num);
+    index = std::min(index + 1, codeLen - 1);
+    CheckCode();
+}
+
+void ParentGate::CheckCode() {
+    if (std::find(userCode.begin(), userCode.end(), -1) != userCode.end()) return;
+    isTestingCode = true;
+    if (userCode == codeValues) {
+        Paint(colorCorrect);
+        CallLater(correctDuration, &ParentGate::Pass);
+    } else {
+        index = 0;
+        Paint(colorWrong);
+        CallLater(wrongDuration, &ParentGate::ResetInput);
+    }
+}
+
+void ParentGate::Paint(Color color) {
+    for (const Ref<Image>& image : boxImages) image->color = color;
+    for (const Ref<Text>& text : textBoxes) text->color = color;
+}
+
+void ParentGate::OnCloseClick() {
+    Hide(false);
+    Event_Close.Raise();
+}

@@ -1,0 +1,131 @@
+#include "hub/help_controller.h"
+
+#include "engine/data/log.h"
+#include "engine/input/input.h"
+#include "engine/math/random.h"
+
+using namespace Engine;
+
+static const Registered<HelpController> registered;
+
+void HelpController::Describe(Fields& field) {
+    field("m_startOnAwake", m_startOnAwake);
+    field("m_initialDelay", m_initialDelay);
+    field("m_repeatDelay", m_repeatDelay);
+    field("m_hand", m_hand);
+    field("m_animation", m_animation);
+    field("m_positions", m_positions);
+    field("m_autoPlay", m_autoPlay);
+    field("_enableLogging", _enableLogging);
+    field.Method("_AnimationComplete", this, &HelpController::_AnimationComplete);
+    field.Method("_FadeOutComplete", this, &HelpController::_FadeOutComplete);
+}
+
+void HelpController::OnCreated() {
+    m_animator = Get<Animator>();
+    if (m_startOnAwake) SetState(HelpState::Waiting);
+    if (m_animation != AnimationStates::none) SetHandActive(false);
+}
+
+void HelpController::Setup(Setting setting) {
+    m_autoPlay = setting.autoPlay;
+    if (setting.animation) m_animation = *setting.animation;
+    if (setting.positions) m_positions = std::move(*setting.positions);
+    if (setting.scale) SetScale(*setting.scale);
+}
+
+void HelpController::SetScale(float scale) {
+    if (!m_hand) return;
+    for (SceneObject* child : m_hand->Children()) child->SetLocalScale(scale);
+}
+
+void HelpController::StartHelp() {
+    m_active = true;
+    SetState(HelpState::Waiting);
+}
+
+void HelpController::StopHelp() {
+    m_active = false;
+    m_callback = {};
+    SetState(HelpState::None);
+}
+
+void HelpController::ShowHelp() {
+    if (_enableLogging) Log::Info("[HelpController] Show Help");
+    m_active = true;
+    SetState(HelpState::Animating);
+}
+
+void HelpController::PlayState(AnimationStates animation, AnimationCallback callback) {
+    m_animation = animation;
+    m_callback = std::move(callback);
+    SetState(HelpState::Animating);
+}
+
+void HelpController::SetState(HelpState state) {
+    CancelCalls(&HelpController::TriggerHelp);
+    const HelpState old = std::exchange(m_helpState, state);
+    if (old == HelpState::Animating) {
+        if (state == HelpState::None) {
+            if (m_animator) m_animator->SetTrigger("hide");
+            return SetHandActive(false);
+        }
+        Hide();
+    }
+    switch (state) {
+        case HelpState::None:
+            break;
+        case HelpState::Waiting:
+            SetHandActive(false);
+            CallLater(m_initialDelay, &HelpController::TriggerHelp);
+            break;
+        case HelpState::Trigger:
+            EventHelpStarted.Raise();
+            if (m_autoPlay) ShowHelp();
+            break;
+        case HelpState::Animating:
+            Animate();
+            break;
+        case HelpState::Repeating:
+            SetHandActive(false);
+            CallLater(m_repeatDelay, &HelpController::TriggerHelp);
+            break;
+    }
+}
+
+void HelpController::Animate() {
+    if (m_animation != AnimationStates::none) {
+        const int place = Random::Shared().Range(0, int(m_positions.size()));
+        Object().SetPosition(m_positions.empty() ? Vec3::Zero : m_positions[std::size_t(place)]);
+        if (m_animator) m_animator->SetTrigger(EnumName(m_animation));
+    }
+    SetHandActive(true);
+}
+
+void HelpController::Hide() {
+    m_callback = {};
+    if (m_helpState != HelpState::Animating) return;
+    if (m_animator) m_animator->SetTrigger("hide");
+    SetState(HelpState::Waiting);
+    SetHandActive(false);
+    EventHelpCanceled.Raise();
+}
+
+void HelpController::_AnimationComplete() {
+    std::exchange(m_callback, {})();
+    SetHandActive(false);
+    EventHelpComplete.Raise();
+    SetState(HelpState::Waiting);
+}
+
+void HelpController::OnUpdate() {
+    if (!m_active || Input::Touches().empty()) return;
+    CancelCalls(&HelpController::TriggerHelp);
+    const TouchPhase phase = Input::Touches().front().phase;
+    if (phase == TouchPhase::Began) Hide();
+    if (phase == TouchPhase::Ended) SetState(HelpState::Waiting);
+}
+
+void HelpController::SetHandActive(bool isActive) {
+    if (m_hand) m_hand->SetActive(isActive);
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/singleton.h"
+#include "hub/activity_config.h"
+
+namespace Hub {
+
+// Takes the child into a game and back to where it came from. The game finds here what it is to be about.
+class LoadGameManager : public Engine::SceneSingleton<LoadGameManager> {
+public:
+    void LoadGame(ActivityConfig& config, HubGlobals::MenuType menuType);
+    void LoadGameMeetTheLetterling(const std::string& nameOfScene, HubGlobals::MenuType menuType, int level,
+                                   const std::string& character,
+                                   std::optional<std::vector<std::string>> safeCharacters);
+
+    void Finished();  // played to its end
+    void Exit();      // left before: the pathway goes on all the same
+    void GoBackToScene();
+
+    int Level = 0;
+    std::string Character;  // the letter key of the game's main character
+    std::optional<std::vector<std::string>> SafeCharacters;
+    Engine::Ref<ActivityConfig> Config;  // none until the first launch
+
+private:
+    void TellEnd(bool isCompleted) const;
+};
+
+}  // namespace Hub

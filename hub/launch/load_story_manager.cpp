@@ -1,0 +1,83 @@
+#include "hub/launch/load_story_manager.h"
+
+#include "core/loading/loading_screen.h"
+#include "engine/data/content.h"
+#include "engine/data/log.h"
+#include "engine/scene/template.h"
+#include "hub/launch/offline_popup.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<LoadStoryManager> registered;
+
+namespace {
+
+constexpr std::string_view ADDRESSABLE_PATH = "Assets/_App/EBooks/Books";
+constexpr std::string_view EBOOK_PREFIX = "EBook_";
+constexpr std::string_view OFFLINE_POPUP = "Assets/_App/Hub/Prefabs/Menu/Modal - Offline Popup wCanvas";
+
+bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
+bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
+
+// Each word with a capital and small letters behind it; one that is all capitals stays so.
+std::string TitleCase(std::string text) {
+    for (std::size_t begin = 0; begin < text.size();) {
+        const std::size_t end = std::min(text.find(' ', begin), text.size());
+        bool hasLower = false;
+        for (std::size_t i = begin; i < end; ++i) hasLower |= IsLower(text[i]);
+        for (std::size_t i = begin; hasLower && i < end; ++i) {
+            if (i == begin && IsLower(text[i])) text[i] = char(text[i] - 'a' + 'A');
+            if (i > begin && IsUpper(text[i])) text[i] = char(text[i] - 'A' + 'a');
+        }
+        begin = end + 1;
+    }
+    return text;
+}
+
+}  // namespace
+
+std::string LoadStoryManager::SceneOf(const std::string& story) {
+    std::string title = TitleCase(story);
+    std::erase(title, ' ');
+    return Format("{0}/{1}/{2}{1}", ADDRESSABLE_PATH, title, EBOOK_PREFIX);
+}
+
+void LoadStoryManager::LoadStory(const std::string& nameOfStoryScene, int, HubGlobals::MenuType menuType) {
+    const std::string scene = SceneOf(nameOfStoryScene);
+    LoadingScreen::Instance->Show();
+    HubGlobals::SetCurrentMenu(menuType);
+    Log::Info("[LoadStoryManager] LoadStory: ebookPath={0}", scene);
+    m_sceneLoadHandle = Scenes::LoadByKey(AssetReference(scene));
+    m_sceneLoadHandle.Then(Callback<SceneLoad>(this, &LoadStoryManager::OnLoaded));
+    m_loading = true;
+}
+
+void LoadStoryManager::OnUpdate() {
+    if (m_loading && m_sceneLoadHandle.IsValid()) LoadingScreen::Instance->SetProgress(m_sceneLoadHandle.Progress());
+}
+
+void LoadStoryManager::OnLoaded(SceneLoad load) {
+    if (load != m_sceneLoadHandle) return;
+    Log::Info("[StoryManager] Scene Loaded {0}", load.HasFailed() ? LoadStatus::Failed : LoadStatus::Succeeded);
+    if (load.HasFailed()) ShowOfflinePopup();
+    else Log::Info("Loaded Scene {0}", load.Result() ? load.Result()->Name() : "");
+    LoadingScreen::Instance->Hide();
+    m_loading = false;
+}
+
+void LoadStoryManager::ShowOfflinePopup() {
+    const Template* popup = Content::Find<Template>(OFFLINE_POPUP);
+    if (!popup) return Log::Error("[MainMenu] Failed to load the offlinepopupPrefab addressable.");
+    SceneObject::Create(*popup).GetInChildren<OfflinePopup>()->Show(false);
+}
+
+void LoadStoryManager::Finished() {
+    HubGlobals::ActivityCompleted();
+    GoBackToScene();
+}
+
+void LoadStoryManager::Exit() { GoBackToScene(); }
+
+}  // namespace Hub

@@ -1,0 +1,58 @@
+#include "hub/launch/offline_popup.h"
+
+#include "core/audio/audio_manager.h"
+#include "hub/hub_globals.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<OfflinePopup> registered;
+
+void OfflinePopup::Describe(Fields& field) {
+    field("_modalOffline", _modalOffline);
+    field("_modalSpinningWheel", _modalSpinningWheel);
+    field("_btnOfflineRetry", _btnOfflineRetry);
+    field("_btnOfflineContinue", _btnOfflineContinue);
+    field("_vo", _vo);
+    field.Method("UE_CloseWindow", this, &OfflinePopup::UE_CloseWindow);
+}
+
+void OfflinePopup::Show(bool preventClosing) {
+    _preventClosing = preventClosing;
+    _modalOffline->TurnOn();
+    _modalOffline->onTurnedOff.Add(this, &OfflinePopup::Closed);
+    _btnOfflineRetry->onClick.Add(this, &OfflinePopup::Retry);
+    if (preventClosing) _btnOfflineContinue->Object().SetActive(false);
+    else _btnOfflineContinue->onClick.Add(_modalOffline.Get(), &Popup::TurnOff);
+    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlayVO(_vo);
+}
+
+void OfflinePopup::UE_CloseWindow() {
+    if (!_preventClosing) _modalOffline->TurnOff();
+}
+
+void OfflinePopup::Retry() {
+    _modalSpinningWheel->SetActive(true);
+    CancelCalls(&OfflinePopup::Retried);
+    CallLater(0.5f, &OfflinePopup::Retried);
+}
+
+void OfflinePopup::Retried() {
+    _modalSpinningWheel->SetActive(false);
+    if (HubGlobals::CheckInternetConnection()) _modalOffline->TurnOff();
+}
+
+void OfflinePopup::Closed() {
+    _modalOffline->onTurnedOff.RemoveAll();
+    _btnOfflineRetry->onClick.RemoveAll();
+    _btnOfflineContinue->onClick.RemoveAll();
+    CallLaterEvenDisabled(1, &OfflinePopup::Remove);
+}
+
+void OfflinePopup::Remove() {
+    Event_Destroyed.Raise();
+    Destroy(&Object());
+}
+
+}  // namespace Hub

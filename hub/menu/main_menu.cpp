@@ -1,0 +1,97 @@
+#include "hub/menu/main_menu.h"
+
+#include "core/analytics_helper.h"
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "core/player/player_manager.h"
+#include "engine/data/log.h"
+#include "engine/ui/popup.h"
+
+namespace Hub {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+using MenuType = HubGlobals::MenuType;
+using SceneNames = HubGlobals::SceneNames;
+
+static const Registered<MainMenu> registered;
+
+void MainMenu::Describe(Fields& field) {
+    field("_btnGrownups", _btnGrownups);
+    field("_newContentLevel", _newContentLevel);
+    field("_modalParentGate", _modalParentGate);
+    field("_musicLW", _musicLW);
+
+    const auto choice = [&](std::string_view name, MenuType menu) {
+        field.Method(name, Callback<>(this, [this, menu] { MenuChoosen(menu); }));
+    };
+    choice("UE_ClickPathwayMenu", MenuType::Pathway);
+    choice("UE_ClickPathwayNewContent", MenuType::NewContent);
+    choice("UE_ClickVideosMenu", MenuType::Videos);
+    choice("UE_ClickStoriesMenu", MenuType::Stories);
+    choice("UE_ClickSongsMenu", MenuType::Songs);
+    choice("UE_ClickGamesMenu", MenuType::Games);
+    choice("UE_ClickStickerbook", MenuType::Stickerbook);
+    choice("UE_ClickPainting", MenuType::Painting);
+}
+
+void MainMenu::OnCreated() {
+    _btnGrownups->isInteractable = false;
+    _btnGrownups->onPress.Add(this, &MainMenu::OnGrownUps);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(SceneNames::hub_main_menu);
+}
+
+void MainMenu::OnFirstFrame() {
+    _btnGrownups->isInteractable = true;
+    if (auto* audio = AudioManager::Instance()) audio->PlayMusic(_musicLW);
+}
+
+// Choices
+
+std::string MainMenu::SceneOf(MenuType menu) const {
+    switch (menu) {
+        case MenuType::Pathway: {
+            const auto* player = Player::PlayerManager::Instance();
+            return HubGlobals::PathwayScene(player ? player->PathwayLevel() : 0);
+        }
+        case MenuType::NewContent:
+            return HubGlobals::PathwayScene(_newContentLevel);
+        case MenuType::Stickerbook:
+            return EnumName(SceneNames::StickerBookActivity);
+        case MenuType::Painting:
+            return EnumName(SceneNames::PaintingActivity);
+        default:
+            return EnumName(SceneNames::hub_filter_menu);
+    }
+}
+
+void MainMenu::MenuChoosen(MenuType menu) {
+    const std::string scene = SceneOf(menu);
+    if (!HubGlobals::CanOpen(scene)) return;
+    HubGlobals::SetCurrentMenu(menu);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogMenuButton(menu);
+    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    LoadingScreen::ChangeTo(scene);
+}
+
+// Grown-ups
+
+void MainMenu::OnGrownUps() {
+    if (_parentGate) return;  // two quick presses open one gate
+    if (!_modalParentGate) return Log::Error(this, "[MainMenu] Failed to load the parentgate addressable.");
+    SceneObject& gate = SceneObject::Create(*_modalParentGate);
+    if (auto* window = gate.GetInChildren<Popup>(true)) window->TurnOn();
+    _parentGate = gate.GetInChildren<ParentGate2>(true);
+    _parentGate->Event_Complete.Add(this, &MainMenu::OnGateComplete);
+}
+
+void MainMenu::OnGateComplete(bool success) {
+    _parentGate->Event_Complete.Remove(this, &MainMenu::OnGateComplete);
+    _parentGate = nullptr;
+    const std::string scene = EnumName(SceneNames::hub_parents);
+    if (!success || !HubGlobals::CanOpen(scene)) return;
+    if (auto* audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
+    LoadingScreen::ChangeTo(scene);
+}
+
+}  // namespace Hub

@@ -1,0 +1,17 @@
+#include "hub/menu/menu_buttons.h"
+
+#include "engine/scene/scenes.h"
+#include "hub/hub_globals.h"
+
+namespace Hub {
+
+static const Engine::Registered<StickerBookBtn, BackToMenuBtn> registered;
+
+void StickerBookBtn::UE_OpenStickerBook() {
+    constexpr auto scene = "StickerbookActivity";
+    if (HubGlobals::CanOpen(scene)) Engine::Scenes::Load(scene);
+}
+
+void BackToMenuBtn::UE_BackToMenu() { HubGlobals::BackToMenu(true); }
+
+}  // namespace Hub
