@@ -1,0 +1,166 @@
+#include <malloc.h>
+#include <sys/resource.h>
+#include <time.h>
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <new>
+
+#include "engine/app/app.h"
+#include "engine/data/content.h"
+#include "engine/data/json.h"
+#include "engine/data/log.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/sprite.h"
+#include "engine/math/random.h"
+#include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
+#include "engine/time/tween.h"
+
+// Measures what the engine costs on this machine, the graphics library's share apart: on phones a chip does that.
+
+static std::atomic<long> allocations = 0;
+
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+using namespace Engine;
+
+// Processor time of the main thread.
+double CpuSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+double WallSeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+double MemoryMegabytes() {
+    std::ifstream file("/proc/self/statm");
+    long size = 0, resident = 0;
+    file >> size >> resident;
+    return double(resident) * 4096 / 1e6;
+}
+
+void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
+
+void MeasureFrames(App& app, const char* what, int count = 200) {
+    for (int i = 0; i < 60; ++i) app.Frame();
+    double own = 0, graphics = 0;
+    const long before = allocations;
+    for (int i = 0; i < count; ++i) {
+        const double start = CpuSeconds();
+        app.Frame();
+        own += CpuSeconds() - start;
+        graphics += Renderer::GlSeconds();
+    }
+    std::printf("%s\n", what);
+    Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms");
+    Print("  the graphics library", graphics / count * 1000, "ms");
+    Print("  calls to draw", Renderer::DrawCalls(), "");
+    Print("  allocations in a frame", double(allocations - before) / count, "");
+}
+
+void OpenEmptyScene(App& app) {
+    Content::Put("scenes", "bench",
+                 Json::Parse(R"({ "children": { "Camera": { "position": [0, 0, -10], "Camera": {} } } })", "bench"));
+    Scenes::Load("bench");
+    while (!Scenes::Active() || Scenes::Active()->Name() != "bench") app.Frame();
+}
+
+void MeasureSprites(App& app) {
+    OpenEmptyScene(app);
+    constexpr const char* pictures[] = {"meadow/apple", "meadow/tulip", "sparkle/star", "letterling/a/hand",
+                                        "ui/music"};
+    Random random(1);
+    std::vector<Ref<SceneObject>> sprites;
+    for (int i = 0; i < 2000; ++i) {
+        SceneObject& object = SceneObject::Create("Sprite");
+        object.SetLocalPosition({random.Range(-9.f, 9.f), random.Range(-5.f, 5.f)});
+        object.SetLocalScale(0.3f);
+        object.Add<Sprite>().picture = Content::Find<Picture>(pictures[i % 5]);
+        sprites.emplace_back(object);
+    }
+    for (int i = 0; i < 300; ++i) {
+        Tween::LocalPosition(sprites[std::size_t(i)].Get(), {}, 2).ThereAndBack(Tween::Endless);
+    }
+    // All of them move, a part of them by tweens.
+    Tween::Value(&Scenes::Active()->Root(), 0, 1, 1, [sprites](float) {
+        for (std::size_t i = 300; i < sprites.size(); ++i) {
+            sprites[i]->SetLocalAngle(sprites[i]->LocalAngles().z + 1);
+        }
+    }).Repeat();
+    MeasureFrames(app, "2,000 moving sprites, 300 tweens");
+}
+
+void MeasureLoading(App& app) {
+    Json children = Json::Object();
+    for (int i = 0; i < 1000; ++i) {
+        Json position = Json::List();
+        position.Add(i * 0.01);
+        position.Add(1);
+        Json object = Json::Object();
+        object.Set("position", std::move(position));
+        object.Set("Sprite", "meadow/apple");
+        children.Set("Object " + std::to_string(i), std::move(object));
+    }
+    Json scene = Json::Object();
+    scene.Set("children", std::move(children));
+    Content::Put("scenes", "large", std::move(scene));
+    const SceneLoad load = Scenes::Load("large");
+    double longest = 0;
+    while (!load.IsDone()) {
+        const double start = CpuSeconds();
+        app.Frame();
+        longest = std::max(longest, CpuSeconds() - start);
+    }
+    Print("The frame that makes a scene of 1,000 objects", longest * 1000, "ms");
+}
+
+void MeasureChange(App& app) {
+    OpenEmptyScene(app);
+    const SceneLoad load = Scenes::Load("night");
+    double longest = 0;
+    const double start = WallSeconds();
+    while (!load.IsDone()) {
+        const double began = WallSeconds();
+        app.Frame();
+        longest = std::max(longest, WallSeconds() - began);
+    }
+    Print("The night scene, from the wish to its first frame", (WallSeconds() - start) * 1000, "ms");
+    Print("  the longest frame meanwhile", longest * 1000, "ms");
+}
+
+}  // namespace
+
+int main() {
+    const double start = WallSeconds();
+    AppSettings settings;
+    settings.title = "Bench";
+    settings.content = "build/test-content";
+    settings.firstScene = "meadow";
+    settings.hasWindow = false;
+    App app(settings);
+    const double bare = MemoryMegabytes();
+    while (!Scenes::Active()) app.Frame();
+    Print("From the start to the first picture", (WallSeconds() - start) * 1000, "ms");
+
+    MeasureFrames(app, "The meadow");
+    Print("Memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+    MeasureSprites(app);
+    MeasureLoading(app);
+    MeasureChange(app);
+}
