@@ -38,7 +38,7 @@ install_npm_packages() {
     rm -rf "$folder"
     mkdir -p "$folder.new"
     cp "$wanted" "$folder.new/"
-    npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --silent
+    npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --loglevel=error >/dev/null
     mv "$folder.new" "$folder"
 }
 

@@ -55,7 +55,8 @@ void BakeFonts(Bakery& bakery, Json& index) {
     if (const Source* source = bakery.sources.Find("fonts.json")) {
         for (const Json& font : Json::Parse(source->text, source->file).items) {
             try {
-                const std::string bytes = ReadFont(font), file = "fonts/" + font.name + ".ttf";
+                const std::string bytes = ReadFont(font);
+                const std::string file = "fonts/" + font.name + "-" + Fingerprint(bytes).Text() + ".ttf";
                 bakery.output.Write(file, bytes);
                 bakery.fonts.names.insert(font.name);
                 bakery.fonts.madeOf.Add(bytes);

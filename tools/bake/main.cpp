@@ -31,6 +31,7 @@ bool Run(const std::string& root, const std::string& folder) {
     Output output(folder);
     const Fingerprint everything = MadeOf(sources);
     if (output.IsUpToDate(everything)) return true;
+    output.Begin();
 
     Mistakes mistakes;
     Bakery bakery{sources, output, mistakes, {}};

@@ -35,6 +35,8 @@ bool Output::IsUpToDate(const Fingerprint& everything) const {
     return true;
 }
 
+void Output::Begin() { fs::remove(_folder / Stamp); }
+
 void Output::Stay(const std::string& file) {
     const std::lock_guard lock(_mutex);
     _staying.insert(file);

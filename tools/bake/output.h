@@ -26,6 +26,9 @@ public:
     // Whether the last complete run saw the same, and all that it made is still there.
     bool IsUpToDate(const Fingerprint& everything) const;
 
+    // From here on what the last complete run said counts no more.
+    void Begin();
+
     bool Has(const std::string& file);  // and if so, it stays
     void Write(const std::string& file, std::string_view bytes);
     std::string Read(const std::string& file) const;

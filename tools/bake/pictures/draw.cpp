@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <stdexcept>
 
@@ -11,43 +12,46 @@ namespace Bake {
 namespace {
 
 void ReplaceAll(std::string& text, const std::string& old, const std::string& with) {
-    for (std::size_t at = 0; (at = text.find(old, at)) != text.npos; at += with.size())
+    for (std::size_t at = 0; (at = text.find(old, at)) != text.npos; at += with.size()) {
         text.replace(at, old.size(), with);
+    }
 }
 
-// <use href="set:tulip" x="10" y="20" width="60"/> becomes the set's drawing, with names (id) of its own.
+std::string Write(const Tag::Attribute& attribute) { return " " + attribute.name + "=\"" + attribute.value + "\""; }
+
+// What stands in the place of <use href="set:tulip" x="10" width="60" opacity=".5"/>: the set's drawing, with names
+// (id) of its own. Only a group can be turned or transparent, only an <svg> has a place and a size.
+std::string InPlaceOf(const Tag& use, PictureSet::Entry entry, int number) {
+    const std::string prefix = "set" + std::to_string(number) + "-";
+    for (const std::string name : {" id=\"", "url(#", "href=\"#"}) ReplaceAll(entry.body, name, name + prefix);
+
+    std::string group = "<g", svg = "<svg overflow=\"visible\"";
+    for (const Tag::Attribute& attribute : use.attributes) {
+        if (attribute.name == "href") continue;
+        const bool isPlace = std::ranges::count(std::array{"x", "y", "width", "height"}, attribute.name) > 0;
+        (isPlace ? svg : group) += Write(attribute);
+    }
+    const std::vector<double> width = use.Numbers("width");
+    if (width.size() == 1 && !use["height"]) {
+        svg += Write({"height", std::to_string(width[0] * entry.height / entry.width)});
+    }
+    svg += Write({"viewBox", "0 0 " + std::to_string(entry.width) + " " + std::to_string(entry.height)});
+    return group + ">" + svg + ">" + entry.body + "</svg></g>";
+}
+
 std::string DrawSetEntries(const Drawing& drawing) {
     std::string svg = drawing.svg;
     int count = 0;
-    std::size_t next = 0;
-    while (const auto use = Tag::Find(svg, "use", next)) {
+    for (std::size_t next = 0; const auto use = Tag::Find(svg, "use", next);) {
         next = use->end;
         const std::string* href = (*use)["href"];
         if (!href || !href->starts_with("set:")) continue;
-
-        auto entry = PictureSet::Find(href->substr(4));
-        if (!entry) drawing.Fail(LineAt(svg, use->begin), "the picture set has no \"" + href->substr(4) + "\"");
-        const std::string prefix = "set" + std::to_string(++count) + "-";
-        ReplaceAll(entry->body, " id=\"", " id=\"" + prefix);
-        ReplaceAll(entry->body, "url(#", "url(#" + prefix);
-        ReplaceAll(entry->body, "href=\"#", "href=\"#" + prefix);
-
-        std::string group = "<g", place;
-        for (const Tag::Attribute& attribute : use->attributes) {
-            const bool isPlace = attribute.name == "x" || attribute.name == "y" || attribute.name == "width" ||
-                                 attribute.name == "height";
-            if (attribute.name != "href")
-                (isPlace ? place : group) += " " + attribute.name + "=\"" + attribute.value + "\"";
-        }
-        const std::vector<double> width = use->Numbers("width");
-        if (width.size() == 1 && !(*use)["height"]) {
-            place += " height=\"" + std::to_string(width[0] * entry->height / entry->width) + "\"";
-        }
-        const std::string box =
-            " viewBox=\"0 0 " + std::to_string(entry->width) + " " + std::to_string(entry->height) + "\"";
-        const std::string body = group + "><svg overflow=\"visible\"" + place + box + ">" + entry->body + "</svg></g>";
-        svg.replace(use->begin, use->end - use->begin, body);
-        next = use->begin + body.size();
+        const std::string name = href->substr(4);
+        const auto entry = PictureSet::Find(name);
+        if (!entry) drawing.Fail(LineAt(svg, use->begin), "the picture set has no \"" + name + "\"");
+        const std::string drawn = InPlaceOf(*use, *entry, ++count);
+        svg.replace(use->begin, use->end - use->begin, drawn);
+        next = use->begin + drawn.size();
     }
     return svg;
 }
