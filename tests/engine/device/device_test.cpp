@@ -1,0 +1,86 @@
+#include "engine/device/device.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/data/workers.h"
+#include "engine/device/gallery.h"
+#include "engine/draw/pixels.h"
+#include "engine/net/network.h"
+#include "tests/test_app.h"
+
+namespace Engine {
+namespace {
+
+TEST(Device, PlaysWhatATestWants) {
+    TestApp app;
+    EXPECT_EQ(Device::Region(), "gb");
+    Device::SetLocale("de-AT");
+    EXPECT_EQ(Device::Region(), "at");
+    Device::SetLocale("de");
+    EXPECT_EQ(Device::Region(), "");
+
+    EXPECT_EQ(Network::Reach(), Reachability::Local);
+    Network::SetReach(Reachability::None);
+    EXPECT_EQ(Network::Reach(), Reachability::None);
+
+    Device::KeepAwake(true);
+    EXPECT_TRUE(Device::IsKeptAwake());
+    Device::KeepAwake(false);
+    EXPECT_FALSE(Device::IsKeptAwake());
+}
+
+TEST(Device, OpensPagesAndLettersOnly) {
+    TestApp app;
+    const struct {
+        const char* address;
+        bool isOpened;
+    } cases[] = {
+        {"https://example.org/", true},
+        {"HTTP://example.org/", true},
+        {"mailto:a@example.org", true},
+        {"file:///etc/hostname", false},
+        {"/bin/sh", false},
+        {"--help", false},
+        {"", false},
+    };
+    for (const auto& [address, isOpened] : cases) EXPECT_EQ(Device::OpenAddress(address), isOpened) << address;
+    EXPECT_EQ(Device::OpenedAddresses().size(), 3u);
+    EXPECT_TRUE(app.HasLogged("--help isn't opened: it is neither a page nor a letter"));
+}
+
+std::string Save(TestApp& app, const std::string& album, const std::string& name) {
+    const Task<std::string> path = Gallery::Save(Pixels(4, 2), album, name);
+    EXPECT_FALSE(path.IsOver());
+    Workers::WaitForAll();
+    app.Frame();
+    return path.IsDone() ? path.Result() : "not saved yet";
+}
+
+TEST(Gallery, KeepsEveryPictureInItsAlbum) {
+    TestApp app;
+    const std::filesystem::path first = Save(app, "letters", "a.png"), second = Save(app, "letters", "a.png");
+    EXPECT_EQ(first.filename(), "a.png");
+    EXPECT_EQ(first.parent_path().filename(), "letters");
+    EXPECT_EQ(second.filename(), "a 2.png");
+    EXPECT_GT(std::filesystem::file_size(first), 0u);
+    EXPECT_GT(std::filesystem::file_size(second), 0u);
+
+    app.ExpectError("The picture ../a.png can't be saved to the gallery: \"../a.png\" is no name");
+    EXPECT_EQ(Save(app, "letters", "../a.png"), "");
+    app.ExpectError("The picture b.png can't be saved to the gallery: \"..\" is no name");
+    EXPECT_EQ(Save(app, "..", "b.png"), "");
+}
+
+TEST(Gallery, AsksForPermission) {
+    TestApp app;
+    EXPECT_EQ(Gallery::Permission(), GalleryPermission::Granted);
+    Gallery::SetPermission(GalleryPermission::ShouldAsk, GalleryPermission::Denied);
+    EXPECT_EQ(Gallery::Permission(), GalleryPermission::ShouldAsk);
+    EXPECT_EQ(Gallery::AskPermission(), GalleryPermission::Denied);
+    EXPECT_EQ(Gallery::Permission(), GalleryPermission::Denied);
+}
+
+}  // namespace
+}  // namespace Engine
