@@ -1,5 +1,4 @@
-#include <malloc.h>
-#include <sys/resource.h>
+#include <GLES3/gl3.h>
 #include <time.h>
 
 #include <algorithm>
@@ -55,10 +54,16 @@ double MemoryMegabytes() {
     return double(resident) * 4096 / 1e6;
 }
 
+// One frame. What the graphics library still has to do is done before the next one, as on a screen.
+void Frame(App& app) {
+    app.Frame();
+    glFinish();
+}
+
 void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
 
 void MeasureFrames(App& app, const char* what, int count = 200) {
-    for (int i = 0; i < 60; ++i) app.Frame();
+    for (int i = 0; i < 60; ++i) Frame(app);
     double own = 0, graphics = 0;
     const long before = allocations;
     for (int i = 0; i < count; ++i) {
@@ -66,6 +71,7 @@ void MeasureFrames(App& app, const char* what, int count = 200) {
         app.Frame();
         own += CpuSeconds() - start;
         graphics += Renderer::GlSeconds();
+        glFinish();
     }
     std::printf("%s\n", what);
     Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms");
@@ -78,7 +84,7 @@ void OpenEmptyScene(App& app) {
     Content::Put("scenes", "bench",
                  Json::Parse(R"({ "children": { "Camera": { "position": [0, 0, -10], "Camera": {} } } })", "bench"));
     Scenes::Load("bench");
-    while (!Scenes::Active() || Scenes::Active()->Name() != "bench") app.Frame();
+    while (!Scenes::Active() || Scenes::Active()->Name() != "bench") Frame(app);
 }
 
 void MeasureSprites(App& app) {
@@ -139,6 +145,7 @@ void MeasureChange(App& app) {
         const double began = WallSeconds();
         app.Frame();
         longest = std::max(longest, WallSeconds() - began);
+        glFinish();
     }
     Print("The night scene, from the wish to its first frame", (WallSeconds() - start) * 1000, "ms");
     Print("  the longest frame meanwhile", longest * 1000, "ms");

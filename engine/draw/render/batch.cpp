@@ -1,9 +1,9 @@
 #include "engine/draw/render/batch.h"
 
 #include <GLES3/gl3.h>
+#include <time.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstddef>
 #include <utility>
 
@@ -16,6 +16,13 @@ namespace {
 int texturesAtOnce = 1;
 bool isOneProgram = false;
 Batch::Cost cost, costOfFrame;
+
+// Of this thread: what others do meanwhile, and waiting for them, doesn't count.
+double ProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
 
 struct Buffers {
     GLuint layout = 0, corners = 0, indices = 0;
@@ -101,7 +108,7 @@ Batch::Room Batch::Add(const Fill& fill, int corners, int indices) {
 
 void Batch::Draw(const Matrix& viewProjection) {
     if (_indexCount > 0) {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorSeconds();
         if (!buffers.layout) MakeBuffers();
         glBindVertexArray(buffers.layout);
         glBindBuffer(GL_ARRAY_BUFFER, buffers.corners);
@@ -116,7 +123,7 @@ void Batch::Draw(const Matrix& viewProjection) {
         }
         glDisable(GL_SCISSOR_TEST);
         glActiveTexture(GL_TEXTURE0);
-        cost.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        cost.seconds += ProcessorSeconds() - start;
     }
     _calls.clear();
     _cornerCount = _indexCount = 0;
