@@ -20,13 +20,13 @@ struct Stroke {
     bool operator==(const Stroke&) const = default;
 };
 
-Stroke StrokeOf(const Letter& letter, const LetterLook& look, Pass pass, Color color) {
+Stroke StrokeOf(const TextLetter& letter, const LetterLook& look, Pass pass, Color color) {
     if (pass == Pass::Glow) return {look.glow / 2, look.glow, look.glowColor};
     if (pass == Pass::Outline) return {look.outline, 0, look.outlineColor};
     return {0, 0, letter.color.value_or(color.WithAlpha(1))};
 }
 
-void AddCorners(const Letter& letter, Color color, std::vector<Vertex>& vertices) {
+void AddCorners(const TextLetter& letter, Color color, std::vector<Vertex>& vertices) {
     const Box& uv = letter.uv;
     vertices.push_back({letter.corners[0], uv.min, color});
     vertices.push_back({letter.corners[1], {uv.min.x, uv.max.y}, color});
@@ -67,7 +67,7 @@ void Text::LayOut() const {
     _version = GlyphSheet::Version();
 
     const float scale = PixelSize();
-    for (Letter& letter : _layout.letters) {
+    for (TextLetter& letter : _layout.letters) {
         for (Vec2& corner : letter.corners) corner *= scale;
         letter.baseline *= scale;
         letter.left *= scale;
@@ -75,7 +75,7 @@ void Text::LayOut() const {
     }
 }
 
-std::vector<Letter>& Text::Letters() {
+std::vector<TextLetter>& Text::Letters() {
     LayOut();
     return _layout.letters;
 }
@@ -89,7 +89,7 @@ Box Text::TextBounds() const {
 // Letters may be bent out of their lines, and have outlines.
 Box Text::LocalBounds() const {
     Box bounds = TextBounds();
-    for (const Letter& letter : _layout.letters) {
+    for (const TextLetter& letter : _layout.letters) {
         if (!letter.isVisible) continue;
         for (const Vec2 corner : letter.corners) bounds = bounds.Grown(corner);
     }
@@ -114,7 +114,7 @@ void Text::Draw(Painter& painter) {
             if (sheet) painter.DrawLetters(*sheet, vertices, stroke.reach, stroke.softness);
             vertices.clear();
         };
-        for (const Letter& letter : letters) {
+        for (const TextLetter& letter : letters) {
             if (!letter.isVisible) continue;
             if (letter.picture) {
                 if (pass != Pass::Letters) continue;

@@ -15,7 +15,7 @@ public:
     Box LocalBounds() const override;
 
     // In its object's own space.
-    std::vector<Letter>& Letters();
+    std::vector<TextLetter>& Letters();
     Box TextBounds() const;
     // Whether something has changed since its letters were laid out: then Letters() does it anew.
     bool IsChanged() const;

@@ -133,7 +133,7 @@ void TextLayout::Place(const TextSettings& settings, const Box& area, float size
 
 void TextLayout::PlacePiece(const Piece& piece, const TextSettings& settings, Vec2 pen, int line, float size) {
     const TextRun& run = _runs[piece.run];
-    Letter& letter = letters.emplace_back();
+    TextLetter& letter = letters.emplace_back();
     letter.size = size * run.size;
     letter.color = run.color;
     letter.baseline = pen.y;

@@ -32,7 +32,7 @@ struct TextSettings {
 };
 
 // A letter, a space or a picture of a text, in its place.
-struct Letter {
+struct TextLetter {
     std::array<Vec2, 4> corners;  // lower left, upper left, upper right, lower right
     std::optional<Color> color;   // none: that of the whole text
     float baseline = 0;
@@ -54,7 +54,7 @@ public:
     // In pixels. An area without a width is a point that the text is aligned to.
     void LayOut(const TextSettings& settings, const Box& area);
 
-    std::vector<Letter> letters;
+    std::vector<TextLetter> letters;
     Box bounds;  // of its lines; empty without any letter
 
 private:

@@ -12,7 +12,7 @@ namespace {
 std::string LinesOf(Text& text) {
     std::string lines;
     int line = 0;
-    for (const Letter& letter : text.Letters()) {
+    for (const TextLetter& letter : text.Letters()) {
         for (; line < letter.line; ++line) lines += "|";
         if (letter.isVisible) lines += letter.picture ? '*' : text.text[std::size_t(letter.at)];
     }
@@ -75,7 +75,7 @@ TEST(Text, LetsCodeBendItsLetters) {
     title.text = "<color=#ff0000>I</color>I";
     title.size = 300;
     EXPECT_TRUE(title.IsChanged());
-    Letter& second = title.Letters()[1];
+    TextLetter& second = title.Letters()[1];
     const Vec2 place = (second.corners[0] + second.corners[2]) * 0.5f;
     for (Vec2& corner : second.corners) corner.y += 2;
     second.color = Color::Hex(0x0000ff);
@@ -98,7 +98,7 @@ TEST(Text, HasOutlinesInTheirOwnColor) {
     title.text = "I";
     title.size = 400;
     title.color = Color::Hex(0xff0000);
-    const Letter& letter = title.Letters()[0];
+    const TextLetter& letter = title.Letters()[0];
     const Vec2 middle = (letter.corners[0] + letter.corners[2]) * 0.5f;
     title.letterLook = {0.1f, Color::Hex(0x00ff00), 0, {}};
     app.Frame();
