@@ -30,6 +30,9 @@ void StartVideo(bool isVisible) {
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    // What was drawn on before goes on when this window is closed.
+    SDL_Window* formerWindow = SDL_GL_GetCurrentWindow();
+    SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
     bool isVisible = false;
     bool isPaused = false;
     std::vector<SystemEvent> events;
@@ -60,6 +63,7 @@ struct Window::Impl {
     void Close() {
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
+        if (formerContext) SDL_GL_MakeCurrent(formerWindow, formerContext);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
