@@ -106,8 +106,8 @@ void Animator::Update(float seconds) {
     for (std::size_t i = 0; i < _properties.size(); ++i) {
         if (!_mixer.IsMoved(int(i))) continue;
         const Vec4 value = _mixer[int(i)];
-        if (clips->clips.channels[i].kind != ClipSet::Channel::Kind::Words) _properties[i].Write(value);
-        else if (value.x >= 0) _properties[i].WriteWord(clips->clips.words[std::size_t(value.x)]);
+        if (_known->clips.channels[i].kind != ClipSet::Channel::Kind::Words) _properties[i].Write(value);
+        else if (value.x >= 0) _properties[i].WriteWord(_known->clips.words[std::size_t(value.x)]);
     }
 }
 

@@ -50,6 +50,8 @@ Vec4 Curve::At(float time) const {
     return Lerp(last.value, next->value, Eased(next->ease, (time - last.time) / (next->time - last.time)));
 }
 
+bool Curve::HasBegun(float time) const { return keys[0].ease != Ease::Custom || time >= keys[0].time; }
+
 struct ClipSet::ClipText {
     float seconds = -1;
     bool loops = false;

@@ -22,6 +22,7 @@ struct Curve {
     };
 
     Vec4 At(float time) const;
+    bool HasBegun(float time) const;  // a word or a switch says nothing before its first key
 
     int channel;  // what it moves: an index into ClipSet::channels
     std::vector<Key> keys;

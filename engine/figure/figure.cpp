@@ -180,8 +180,8 @@ void Figure::Update(float seconds) {
         slot.color = slot.restColor;
         slot.wanted = slot.byCode ? &*slot.byCode : &slot.rest;
     }
-    for (std::size_t channel = 0; channel < rig->moved.size(); ++channel)
-        Apply(rig->moved[channel], _mixer[int(channel)]);
+    for (std::size_t channel = 0; channel < _known->moved.size(); ++channel)
+        Apply(_known->moved[channel], _mixer[int(channel)]);
     for (std::size_t joint = 0; joint < _pose.size(); ++joint) PlaceJoint(joint, seconds);
     for (Slot& slot : _slots) Dress(slot);
 }

@@ -17,7 +17,10 @@ void Mixer::Use(const ClipSet& clips, std::vector<Vec4> rest) {
     _rest = std::move(rest);
     _shown.clear();
     for (const Vec4& value : _rest) _shown.push_back({value, value, value});
-    _tracks.clear();
+    for (Track& track : _tracks) {
+        track.parts.clear();
+        ++track.changes;
+    }
 }
 
 Mixer::Track& Mixer::At(int track) {
@@ -87,8 +90,9 @@ void Mixer::AdvanceTrack(int track, float seconds, const SceneObject& object) {
             seconds = std::max(0.f, seconds - (part.time - from));
             if (!MakeCalls(track, object) || !ends) return;
 
-            part.isOver = true;
-            const Callback<> whenOver = part.whenOver;
+            Part& ended = _tracks[track].parts[0];  // a call may have put another one behind it
+            ended.isOver = true;
+            const Callback<> whenOver = ended.whenOver;
             Guarded("The end of a clip", whenOver.Owner().Get(), whenOver);
             if (_tracks[track].changes != changes) return;
         }
@@ -138,6 +142,7 @@ void Mixer::Mix() {
     for (const Track& track : _tracks) {
         if (track.parts.empty()) continue;
         for (const Curve& curve : track.parts[0].clip->curves) {
+            if (!curve.HasBegun(track.parts[0].time)) continue;
             _shown[curve.channel].target = curve.At(track.parts[0].time);
             _shown[curve.channel].isMoved = true;
         }
