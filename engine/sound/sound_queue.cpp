@@ -26,7 +26,7 @@ SoundQueue::~SoundQueue() {
 }
 
 // Everything goes out in stereo: the output would play one channel more softly than two.
-void SoundQueue::Add(std::span<const std::int16_t> samples, int channels, int rate, int frame) {
+void SoundQueue::Add(std::span<const std::int16_t> samples, int channels, int rate, std::int64_t frame) {
     const std::size_t frames = samples.size() / std::size_t(channels);
     _stereo.resize(2 * frames);
     for (std::size_t i = 0; i < _stereo.size(); ++i) _stereo[i] = samples[channels == 2 ? i : i / 2];
@@ -73,7 +73,7 @@ double SoundQueue::Frame() const {
     double frame = double(mixed[0]) / 4294967296.0 - double(mixed[1]) * 1e-9 * _rate * _pitch;
     for (int i = 0; i < _count; ++i) {
         const Slice& slice = _slices[std::size_t(_first + i) % _slices.size()];
-        if (frame < slice.frames || i == _count - 1) return std::max(0.0, slice.frame + frame);
+        if (frame < slice.frames || i == _count - 1) return std::max(0.0, double(slice.frame) + frame);
         frame -= slice.frames;
     }
     return 0;

@@ -15,8 +15,8 @@ public:
     ~SoundQueue();
 
     bool HasRoom() const { return _count < int(_slices.size()); }
-    // `frame` tells where in the sound this slice begins.
-    void Add(std::span<const std::int16_t> samples, int channels, int rate, int frame);
+    // `frame` tells where in the sound this part begins.
+    void Add(std::span<const std::int16_t> samples, int channels, int rate, std::int64_t frame);
     void DropHeard();
 
     void Play();
@@ -29,7 +29,8 @@ public:
 private:
     struct Slice {
         unsigned buffer = 0;
-        int frame = 0, frames = 0;
+        std::int64_t frame = 0;
+        int frames = 0;
     };
 
     SoundQueue() = default;
