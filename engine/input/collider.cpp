@@ -53,16 +53,15 @@ void BoxCollider::Describe(Fields& field) {
     Collider::Describe(field);
 }
 
-void BoxCollider::OnCreated() {
+Box BoxCollider::Area() const {
     const Drawable* shown = size == Vec2::Zero ? Get<Drawable>() : nullptr;
-    if (!shown || shown->LocalBounds().IsEmpty()) return;
-    size = shown->LocalBounds().Size();
-    offset = shown->LocalBounds().Center();
+    return shown && !shown->LocalBounds().IsEmpty() ? shown->LocalBounds() : Box::Around({}, size);
 }
 
 Shape BoxCollider::InWorld() const {
-    const Vec2 half = size / 2;
-    return {{ToWorld(-half), ToWorld({-half.x, half.y}), ToWorld(half), ToWorld({half.x, -half.y})}};
+    const Box area = Area();
+    return {
+        {ToWorld(area.min), ToWorld({area.min.x, area.max.y}), ToWorld(area.max), ToWorld({area.max.x, area.min.y})}};
 }
 
 void CircleCollider::Describe(Fields& field) {

@@ -31,12 +31,12 @@ protected:
     Vec2 ToWorld(Vec2 local) const { return Vec2(Object().ToWorld(offset + local)); }
 };
 
-// Without a size it takes that of what is drawn on its object when it is created.
+// Without a size it is where something is drawn on its object, whatever that is just now.
 class BoxCollider final : public Collider {
 public:
     void Describe(Fields& field) override;
-    void OnCreated() override;
     Shape InWorld() const override;
+    Box Area() const;  // in its object's own space, around the offset
     Vec2 size;
 };
 

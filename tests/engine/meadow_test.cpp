@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "engine/figure/figure.h"
+#include "engine/sound/sound_source.h"
+#include "tests/test_app.h"
+
+namespace Engine {
+namespace {
+
+// The whole engine at work: what a child finds on the meadow.
+TEST(MeadowScene, CharactersHopAndSayTheirSoundWhenTheyAreTapped) {
+    TestApp app("meadow");
+    app.Run(0.5f);
+    app.Tap("A");
+    EXPECT_EQ(app.Get<Figure>("A").Playing(), "hop");
+    EXPECT_TRUE(app.Get<SoundSource>("A").IsPlaying());
+    app.Run(0.1f);
+    EXPECT_EQ(app.Get<Figure>("A").Shown("mouth_1"), "mouth/ai");
+    app.Run(2);
+    EXPECT_FALSE(app.Get<SoundSource>("A").IsPlaying());
+    EXPECT_EQ(app.Get<Figure>("B").Playing().substr(0, 4), "idle");
+}
+
+TEST(MeadowScene, ApplesStayWhereABasketTakesThem) {
+    TestApp app("meadow");
+    const Vec3 home = app["Apple 1"].Position();
+    app.Drag("Apple 1", "Near/Mushroom");
+    app.Run(1);
+    EXPECT_EQ(app["Apple 1"].Position(), home);
+
+    app.Drag("Apple 1", "Basket");
+    app.Run(1);
+    EXPECT_TRUE(app["Basket/Apple 1"].IsActive());
+}
+
+TEST(MeadowScene, ADoorLeadsToTheNightAndBack) {
+    TestApp app("meadow");
+    app.Tap("Menu/Night");
+    app.Run(0.5f);
+    EXPECT_TRUE(app.IsActive("night"));
+    app.Tap("Menu/Day");
+    app.Run(0.5f);
+    EXPECT_TRUE(app.IsActive("meadow"));
+}
+
+}  // namespace
+}  // namespace Engine
