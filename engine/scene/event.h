@@ -108,9 +108,16 @@ public:
     }
 
     void Raise(A... values) const {
+        ForEach([&](const Callback<A...>& call) { call(values...); });
+    }
+    // For a raise that treats its callbacks one by one.
+    template <class Function>
+    void ForEach(const Function& function) const {
         const auto calls = _calls;
         if (!calls) return;
-        for (const Entry& entry : *calls) entry.call(values...);
+        for (const Entry& entry : *calls) {
+            if (entry.call) function(entry.call);
+        }
     }
 
     bool IsEmpty() const {

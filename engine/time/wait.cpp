@@ -120,4 +120,6 @@ Task<> All(std::vector<Task<>> tasks) {
     for (const Task<>& task : tasks) co_await task;
 }
 
+Task<> AfterRealSeconds(double seconds) { co_await RealSeconds(seconds); }
+
 }  // namespace Engine

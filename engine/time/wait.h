@@ -98,6 +98,9 @@ private:
 Task<> All(std::vector<Task<>> tasks);
 Task<int> First(std::vector<Task<>> tasks);
 
+// For these two: a task that is over after so many seconds of real time.
+Task<> AfterRealSeconds(double seconds);
+
 // For a task with a result: Task<> that is over when `task` is.
 template <class T>
 Task<> Ended(Task<T> task) {
