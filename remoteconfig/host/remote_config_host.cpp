@@ -1,0 +1,100 @@
+#include "remoteconfig/host/remote_config_host.h"
+
+#include "engine/data/log.h"
+#include "remoteconfig/backends/remote_config_profile.h"
+#include "remoteconfig/host/remote_config_bus_answers.h"
+#include "remoteconfig/keys/remote_config_key_catalog.h"
+
+namespace TC::World::RemoteConfig {
+
+using namespace Engine;
+using Answers = RemoteConfigBusAnswers;
+
+static const Registered<RemoteConfigHost> registered;
+
+void RemoteConfigHost::Describe(Fields& field) {
+    field("_eventConfigBus", _eventConfigBus);
+    field("_eventRemoteConfigFetched", _eventRemoteConfigFetched);
+    field("_platformProfiles", _platformProfiles);
+    field("_catalog", _catalog);
+    field("_bootMaxAgeMinutes", _bootMaxAgeMinutes);
+    field("_bootTimeoutSeconds", _bootTimeoutSeconds);
+    field("_verboseLogging", _verboseLogging);
+}
+
+// Local backends answer inside Boot: then the store is filled before anything of the scene is enabled.
+void RemoteConfigHost::OnCreated() {
+    _loader = MakeLoader();
+    AppRemoteConfig.Apply(RemoteConfigSnapshot::Empty, false);
+    if (_eventConfigBus) {
+        _eventConfigBus->IsFetchComplete = false;
+    } else {
+        Log::Warning(this, "[RemoteConfig] The host has no RemoteConfigBus: boot readers will wait for their timeout.");
+    }
+    AppRemoteConfig.SetRefresher({this, *this});
+    _queue.Hold();
+    _loader->Boot(_bootMaxAgeMinutes, [this](const auto& snapshot, const std::string&) { CompleteBoot(snapshot); });
+}
+
+std::unique_ptr<RemoteConfigLoader> RemoteConfigHost::MakeLoader() {
+    auto selection = RemoteConfigProfileSelection::Select(
+        _platformProfiles.Get(), RemoteConfigProfileSelection::EditorProfileMode(), RemoteConfigPlatforms::Current());
+    if (!selection.hasProfile) {
+        Log::Warning(this, "[RemoteConfig] Profile {0}: every key reads its default.", selection.description);
+    }
+    RemoteConfigLoaderSettings settings;
+    settings.backends = std::move(selection.backends);
+    settings.profileDescription = std::move(selection.description);
+    settings.keys = [this] { return _catalog ? _catalog->Specs() : RemoteConfigBackend::Keys(); };
+    settings.timeoutSeconds = [this] { return _bootTimeoutSeconds; };
+    settings.verbose = [this] { return _verboseLogging; };
+    settings.context = this;
+    return std::make_unique<RemoteConfigLoader>(AppRemoteConfig, std::move(settings));
+}
+
+void RemoteConfigHost::CompleteBoot(const RemoteConfigSnapshot& snapshot) {
+    _loader->Publish(snapshot);
+    const bool hasServerValues = AppRemoteConfig.Snapshot().HasServerValues();
+    if (_eventConfigBus) _eventConfigBus->IsFetchComplete = true;
+    _queue.Release();
+    if (_eventRemoteConfigFetched) _eventRemoteConfigFetched->Raise(hasServerValues);
+}
+
+Task<bool> RemoteConfigHost::RefreshAsync(float maxAgeMinutes, const std::string& trigger) {
+    return _loader ? _loader->RefreshAsync(maxAgeMinutes, trigger) : DoneTask(false);
+}
+
+void RemoteConfigHost::OnDestroyed() {
+    _loader->Dispose();
+    AppRemoteConfig.ClearRefresher(this);
+}
+
+// Readers on the bus
+
+void RemoteConfigHost::OnEnabled() {
+    ForEachRequest([this](auto& request, auto handler) { request.Add(this, handler); });
+}
+void RemoteConfigHost::OnDisabled() {
+    ForEachRequest([this](auto& request, auto handler) { request.Remove(this, handler); });
+}
+
+template <class Function>
+void RemoteConfigHost::ForEachRequest(const Function& function) {
+    if (!_eventConfigBus) return;
+    function(_eventConfigBus->eventGetBool, &RemoteConfigHost::HandleGet<bool, Answers::Bool>);
+    function(_eventConfigBus->eventGetString, &RemoteConfigHost::HandleGet<Bus::Text, Answers::Text>);
+    function(_eventConfigBus->eventGetInt, &RemoteConfigHost::HandleGet<int, Answers::Int>);
+    function(_eventConfigBus->eventGetFloat, &RemoteConfigHost::HandleGet<float, Answers::Float>);
+    function(_eventConfigBus->eventGetLong, &RemoteConfigHost::HandleGet<std::int64_t, Answers::Long>);
+}
+
+template <class T, T (*Read)(const RemoteConfigSnapshot&, const std::string&)>
+void RemoteConfigHost::HandleGet(std::string key, Bus::Answer<T> callback) {
+    _queue.Submit(key, [this, key, callback] {
+        const RemoteConfigSnapshot snapshot = AppRemoteConfig.Snapshot();  // as it is when the answer is due
+        if (_verboseLogging) Log::Info(this, "[RemoteConfig] Bus read {0}", Answers::Describe(snapshot, key));
+        Answers::Answer(callback, Read(snapshot, key), key);
+    });
+}
+
+}  // namespace TC::World::RemoteConfig
