@@ -1,0 +1,56 @@
+#include "remoteconfig/seasonal/remote_holiday_data.h"
+
+#include "engine/data/log.h"
+#include "remoteconfig/seasonal/remote_config.h"
+
+namespace Seasonal {
+
+using namespace Engine;
+using Holiday = RemoteHolidayData::HolidayType;
+
+static const Registered<RemoteHolidayData> registered;
+
+void RemoteHolidayData::Describe(Fields& field) { field("_holiday", _holiday); }
+
+void RemoteHolidayData::SetHoliday(HolidayType holiday) {
+    _holiday = holiday;
+    OnHolidayChanged.Raise(holiday);
+}
+
+void RemoteHolidayDataSetup::Describe(Fields& field) {
+    field("_remoteHolidayData", _remoteHolidayData);
+    field("_holidayKeyPairs", _holidayKeyPairs);
+}
+
+void RemoteHolidayDataSetup::HolidayKeyPair::Describe(Fields& field) {
+    field("holiday", holiday);
+    field("key", key);
+}
+
+void RemoteHolidayDataSetup::Init() {
+    auto& client = *Tidewell::RemoteConfig::Instance();
+    if (client.Ready()) return SetHoliday();
+    client.Event_Complete.Add(this, &RemoteHolidayDataSetup::OnRemoteConfigFetchComplete);
+}
+
+void RemoteHolidayDataSetup::OnRemoteConfigFetchComplete(bool success) {
+    Tidewell::RemoteConfig::Instance()->Event_Complete.Remove(this,
+                                                              &RemoteHolidayDataSetup::OnRemoteConfigFetchComplete);
+    if (success) return HandleSetup();
+    Log::Info("[RemoteHolidayDataSetup] RemoteConfigFetchComplete: Failed");
+}
+
+void RemoteHolidayDataSetup::HandleSetup() {
+    if (_remoteHolidayData) _remoteHolidayData->SetHoliday(Holiday::None);
+    SetHoliday();
+}
+
+void RemoteHolidayDataSetup::SetHoliday() {
+    Holiday holiday = Holiday::None;
+    for (const HolidayKeyPair& pair : _holidayKeyPairs) {
+        if (Tidewell::RemoteConfig::Instance()->GetBool(pair.key)) holiday = pair.holiday;
+    }
+    if (_remoteHolidayData) _remoteHolidayData->SetHoliday(holiday);
+}
+
+}  // namespace Seasonal
