@@ -143,7 +143,7 @@ void Window::Impl::Take(const SDL_Event& event) {
             break;
         }
         case SDL_KEYDOWN:
-            Add(Kind::KeyDown, {}, 0, event.key.repeat, SDL_GetKeyName(event.key.keysym.sym));
+            Add(Kind::KeyDown, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym));
             break;
         case SDL_KEYUP:
             Add(Kind::KeyUp, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym));

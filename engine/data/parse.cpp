@@ -53,8 +53,9 @@ std::optional<bool> ParseBool(std::string_view text) {
 std::optional<Color> ParseColor(std::string_view text) {
     std::uint32_t number = 0;
     const char* end = text.data() + text.size();
-    if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
+    if ((text.size() != 4 && text.size() != 7 && text.size() != 9) || text[0] != '#') return {};
     if (std::from_chars(text.data() + 1, end, number, 16).ptr != end) return {};
+    if (text.size() == 4) return Color::Hex(0x11 * ((number & 0xf00) << 8 | (number & 0xf0) << 4 | (number & 0xf)));
     return text.size() == 7 ? Color::Hex(number) : Color::Hex(number >> 8, float(number & 255) / 255);
 }
 

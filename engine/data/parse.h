@@ -19,6 +19,6 @@ std::optional<double> ParseDouble(std::string_view text);
 
 std::optional<bool> ParseBool(std::string_view text);  // "true" or "false", in capitals or not
 
-std::optional<Color> ParseColor(std::string_view text);  // "#rrggbb" or "#rrggbbaa"
+std::optional<Color> ParseColor(std::string_view text);  // "#rrggbb", "#rrggbbaa" or "#rgb"
 
 }  // namespace Engine

@@ -10,14 +10,6 @@
 
 namespace Engine {
 
-void Look::Describe(Fields& field) {
-    field("saturation", saturation);
-    field("brightness", brightness);
-    field("outline", outline);
-    field("outlineColor", outlineColor);
-    field("shine", shine);
-}
-
 void Drawable::Describe(Fields& field) {
     field("color", color);
     field("look", look);

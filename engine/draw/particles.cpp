@@ -141,7 +141,7 @@ void Particles::EmitBetween(float from, float to) {
 void Particles::Fly(float seconds) {
     for (Particle& particle : _flying) {
         particle.age += seconds;
-        particle.velocity += gravity * seconds;
+        particle.velocity.y -= gravity * seconds;
         particle.velocity *= std::max(1 - drag * seconds, 0.f);
         particle.at += particle.velocity * seconds;
         particle.angle += particle.spin * seconds;

@@ -66,9 +66,9 @@ public:
     Vec2 speed{1, 1};
     Vec2 size{0.3f, 0.3f};  // of the longer side
     Vec2 angle;
-    Vec2 spin;    // degrees in a second
-    Vec2 tumble;  // turns in a second about its own axis, as a scrap of paper falls
-    Vec2 gravity;
+    Vec2 spin;                                // degrees in a second
+    Vec2 tumble;                              // turns in a second about its own axis, as a scrap of paper falls
+    float gravity = 0;                        // how much faster they fall with each second
     float drag = 0;                           // the part of its speed that it loses in a second
     std::vector<Color> colors{Color::White};  // each particle begins with one of them
     std::vector<Color> colorsOfLife;          // from its start to its end, evenly spaced

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/data/log.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/render_texture.h"
@@ -116,7 +117,7 @@ void MaskSheets::DrawShape(const SceneView::Mask& mask, const BatchPainter::Fram
         own.place = drawable.Object().World();
         own.color.a = drawable.color.a;
         _painter.Begin(own);
-        drawable.Draw(_painter);
+        Guarded("Drawing a mask", &drawable, [&] { drawable.Draw(_painter); });
     };
     if (mask.isOfSprites) {
         for (SpriteMask* shape : SpriteMask::All()) {

@@ -1,10 +1,8 @@
 #include "engine/draw/text/rich_text.h"
 
-#include <charconv>
-#include <cstdlib>
-
 #include "engine/data/content.h"
 #include "engine/data/log.h"
+#include "engine/data/parse.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/text/font.h"
 #include "engine/scene/fields.h"
@@ -41,19 +39,6 @@ private:
     std::string_view _inside;
     bool _isEnd;
 };
-
-std::optional<Color> ReadColor(std::string_view text) {
-    if (!text.starts_with('#')) return {};
-    text.remove_prefix(1);
-    std::uint32_t value = 0;
-    const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
-    if (problem != std::errc() || end != text.data() + text.size()) return {};
-    // "#f80" is short for "#ff8800"
-    if (text.size() == 3) return Color::Hex((value >> 8) * 0x110000 + (value >> 4 & 15) * 0x1100 + (value & 15) * 0x11);
-    if (text.size() == 6) return Color::Hex(value);
-    if (text.size() == 8) return Color::Hex(value >> 8, float(value & 255) / 255);
-    return {};
-}
 
 // A key that the content doesn't have is named once in the log, whenever the text is laid out.
 template <class T>
@@ -97,9 +82,10 @@ private:
         if (tag.IsEnd()) return Leave(name);
         _open.push_back({std::string(name), _now});
         if (name == "color") {
-            if (const auto color = ReadColor(tag["color"])) _now.color = color;
+            _now.color = ParseColor(tag["color"]);
+            if (!_now.color) Log::Warning("A text names the colour \"{0}\", which is none", tag["color"]);
         } else if (name == "size") {
-            _now.size *= float(std::atof(std::string(tag["size"]).c_str()));
+            _now.size *= ParseFloat(tag["size"]).value_or(1);
         } else {
             _now.font = FindOrWarn<Font>(tag["font"]);
             if (const std::string_view style = tag["material"]; !style.empty()) {

@@ -15,15 +15,15 @@ const Registered<Text> registered;
 enum class Pass { Glow, Outline, Letters };
 
 struct Stroke {
-    float reach = 0, softness = 0;
+    float reach, softness;
     Color color;
-    bool operator==(const Stroke&) const = default;
 };
 
-Stroke StrokeOf(const TextLetter& letter, const LetterLook& look, Pass pass, Color color) {
+Stroke StrokeOf(const TextLetter& letter, const Text& text, Pass pass) {
+    const LetterLook& look = letter.look ? *letter.look : text.letterLook;
     if (pass == Pass::Glow) return {look.glow / 2, look.glow, look.glowColor};
     if (pass == Pass::Outline) return {look.outline, 0, look.outlineColor};
-    return {0, 0, letter.color.value_or(color.WithAlpha(1))};
+    return {0, 0, letter.color.value_or(text.color.WithAlpha(1))};
 }
 
 void AddCorners(const TextLetter& letter, Color color, std::vector<Vertex>& vertices) {
@@ -32,6 +32,38 @@ void AddCorners(const TextLetter& letter, Color color, std::vector<Vertex>& vert
     vertices.push_back({letter.corners[1], {uv.min.x, uv.max.y}, color});
     vertices.push_back({letter.corners[2], uv.max, color});
     vertices.push_back({letter.corners[3], {uv.max.x, uv.min.y}, color});
+}
+
+// Neighbours that are drawn alike go together.
+void DrawLetters(Painter& painter, const std::vector<TextLetter>& letters, const Text& text, Pass pass) {
+    static std::vector<Vertex> vertices;
+    const Texture* sheet = nullptr;
+    Stroke stroke{};
+    const auto draw = [&] {
+        if (!vertices.empty()) painter.DrawLetters(*sheet, vertices, stroke.reach, stroke.softness);
+        vertices.clear();
+    };
+    for (const TextLetter& letter : letters) {
+        if (!letter.isVisible || !letter.sheet) continue;
+        const Stroke own = StrokeOf(letter, text, pass);
+        if (pass != Pass::Letters && own.reach <= 0) continue;
+        if (letter.sheet != sheet || own.reach != stroke.reach || own.softness != stroke.softness) draw();
+        sheet = letter.sheet;
+        stroke = own;
+        AddCorners(letter, own.color, vertices);
+    }
+    draw();
+}
+
+void DrawPictures(Painter& painter, const std::vector<TextLetter>& letters) {
+    static constexpr std::uint16_t indices[] = {0, 1, 2, 0, 2, 3};
+    static std::vector<Vertex> vertices;
+    for (const TextLetter& letter : letters) {
+        if (!letter.isVisible || !letter.picture) continue;
+        vertices.clear();
+        AddCorners(letter, letter.color.value_or(Color::White), vertices);
+        painter.DrawMesh(letter.picture->texture, vertices, indices);
+    }
 }
 
 }  // namespace
@@ -105,39 +137,9 @@ Vec2 Text::PreferredSize(float width) const {
 void Text::Draw(Painter& painter) {
     LayOut();
     painter.SetColor(Color::White.WithAlpha(color.a));  // outlines and tags have colours of their own
-    static std::vector<Vertex> vertices;
-    const auto& letters = _layout.letters;
-    for (const Pass pass : {Pass::Glow, Pass::Outline, Pass::Letters}) {
-        const Texture* sheet = nullptr;
-        Stroke stroke;
-        const auto flush = [&] {
-            if (sheet) painter.DrawLetters(*sheet, vertices, stroke.reach, stroke.softness);
-            vertices.clear();
-        };
-        for (const TextLetter& letter : letters) {
-            if (!letter.isVisible) continue;
-            if (letter.picture) {
-                if (pass != Pass::Letters) continue;
-                flush();
-                sheet = nullptr;
-                AddCorners(letter, letter.color.value_or(Color::White), vertices);
-                static constexpr std::uint16_t indices[] = {0, 1, 2, 0, 2, 3};
-                painter.DrawMesh(letter.picture->texture, vertices, indices);
-                vertices.clear();
-                continue;
-            }
-            const LetterLook& look = letter.look ? *letter.look : letterLook;
-            const Stroke own = StrokeOf(letter, look, pass, color);
-            if (pass != Pass::Letters && own.reach <= 0) continue;
-            if (letter.sheet != sheet || own.reach != stroke.reach || own.softness != stroke.softness) {
-                flush();
-                sheet = letter.sheet;
-                stroke = own;
-            }
-            AddCorners(letter, own.color, vertices);
-        }
-        flush();
-    }
+    for (const Pass pass : {Pass::Glow, Pass::Outline, Pass::Letters})
+        DrawLetters(painter, _layout.letters, *this, pass);
+    DrawPictures(painter, _layout.letters);
 }
 
 }  // namespace Engine

@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <string>
 
 #include "engine/draw/camera.h"
@@ -28,8 +29,14 @@ inline std::string HexAt(const Pixels& pixels, int x, int y) {
 
 // What the last frame shows at a point of the world.
 inline std::string SeenAt(Vec2 world) {
-    const Vec2 screen = Camera::Main()->ToScreen(world);
-    return HexAt(Pixels::Of(Renderer::Surface().GetPicture()), int(screen.x), int(screen.y));
+    const Vec2 screen = Camera::Main()->ToScreen(world), size = Renderer::Surface().Size();
+    const Vec2 corner{std::floor(screen.x), std::floor(screen.y)}, end = corner + Vec2::One;
+    Picture pixel;
+    pixel.texture = Renderer::Surface().GetPicture().texture;
+    pixel.size = Vec2::One;
+    pixel.drawn = {{0, 0}, Vec2::One};
+    pixel.uv = {{corner.x / size.x, corner.y / size.y}, {end.x / size.x, end.y / size.y}};
+    return HexAt(Pixels::Of(pixel), 0, 0);
 }
 
 // A picture of one colour, as large as a unit of the world.

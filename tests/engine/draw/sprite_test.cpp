@@ -80,6 +80,42 @@ TEST(Sprites, ShowTheirPictures) {
     }
 }
 
+// Each lies within the one before it, moved by half a unit to the right: together they leave half of the last one.
+TEST(Masks, CutEachOther) {
+    TestApp app(R"({ "children": { "Camera": { "Camera": {} }, "Outer": { "Mask": { "showsShape": false }, "Sprite": {},
+        "children": { "Inner": { "position": [0.5, 0], "Mask": { "showsShape": false }, "Sprite": {},
+            "children": { "Wide": { "scale": 3, "Sprite": {} } } } } } } })");
+    Painted white(Square(Color::White));
+    for (Sprite* sprite : Scenes::FindAll<Sprite>()) sprite->picture = white.GetPicture();
+    app.Frame();
+    EXPECT_EQ(SeenAt({0.25f, 0}), "#ffffff");
+    EXPECT_EQ(SeenAt({-0.25f, 0}), "#000000");
+    EXPECT_EQ(SeenAt({0.75f, 0}), "#000000");
+}
+
+// More of them in one place than fit onto one sheet.
+TEST(Masks, KeepTheirOwnShapes) {
+    TestApp app(R"({ "children": { "Camera": { "Camera": {} } } })");
+    Painted white(Square(Color::White, 20));
+    for (int i = 0; i < 8; ++i) {
+        SceneObject& window = SceneObject::Create("Window");
+        window.SetLocalPosition({float(i) * 0.3f, 0});
+        window.Add<Mask>().showsShape = false;
+        window.Add<Sprite>().picture = white.GetPicture();
+        SceneObject& view = SceneObject::Create("View", &window);
+        view.SetLocalScale(100);
+        Sprite& sprite = view.Add<Sprite>();
+        sprite.picture = white.GetPicture();
+        sprite.color = Color::Hex(unsigned(i + 1) * 0x101010);
+    }
+    app.Frame();
+    for (int i = 0; i < 8; ++i) {
+        const std::string digit = std::to_string(i + 1);
+        EXPECT_EQ(SeenAt({float(i) * 0.3f, 0}), "#" + digit + "0" + digit + "0" + digit + "0");
+        EXPECT_EQ(SeenAt({float(i) * 0.3f + 0.15f, 0}), "#000000");
+    }
+}
+
 TEST(Sprites, AreHitWhereTheyAreOpaque) {
     TestApp app(R"({ "children": { "Star": { "Sprite": { "flipX": true } } } })");
     Painted picture(Square(Color::White));

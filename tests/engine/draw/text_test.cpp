@@ -72,7 +72,7 @@ TEST(Text, KeepsToItsArea) {
 TEST(Text, LetsCodeBendItsLetters) {
     TestApp app(Scene);
     Text& title = app.Get<Text>("Title");
-    title.text = "<color=#ff0000>I</color>I";
+    title.text = "<color=#f00>I</color>I";
     title.size = 300;
     EXPECT_TRUE(title.IsChanged());
     TextLetter& second = title.Letters()[1];

@@ -33,9 +33,19 @@ SDL_Event Change(Uint8 what) {
     return event;
 }
 
+// The apps of other tests go on drawing into the window that they share.
+struct OtherWindowsStay {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    SDL_GLContext context = SDL_GL_GetCurrentContext();
+    ~OtherWindowsStay() {
+        if (context) SDL_GL_MakeCurrent(window, context);
+    }
+};
+
 // Points count from the lower left corner; a second notice of the same state is none.
 TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
     using Kind = SystemEvent::Kind;
+    const OtherWindowsStay others;
     Window window("Test", {800, 600}, false);
     EXPECT_EQ(Screen::Size(), Vec2(800, 600));
     window.TakeEvents();
