@@ -5,7 +5,6 @@
 #include <cmath>
 
 namespace Engine {
-namespace {
 
 std::string_view Trimmed(std::string_view text) {
     constexpr std::string_view space = " \t\r\n\v\f";
@@ -13,6 +12,8 @@ std::string_view Trimmed(std::string_view text) {
     if (first == std::string_view::npos) return {};
     return text.substr(first, text.find_last_not_of(space) - first + 1);
 }
+
+namespace {
 
 template <class T>
 std::optional<T> ParseNumber(std::string_view text) {

@@ -8,6 +8,8 @@
 // Values from text, the same in every locale. The whole text must be the value; white space around it is allowed.
 namespace Engine {
 
+std::string_view Trimmed(std::string_view text);  // without the white space around it
+
 std::optional<int> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);
 
