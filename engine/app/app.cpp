@@ -10,6 +10,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/time/clock.h"
+#include "engine/time/waits.h"
 
 namespace Engine {
 namespace {
@@ -43,6 +44,7 @@ App::App(AppSettings wanted) {
 
 App::~App() {
     Scenes::Close();
+    Waits::EndAll();
     Workers::WaitForAll();
     Content::Close();
     Renderer::Close();

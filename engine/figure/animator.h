@@ -1,10 +1,10 @@
 #pragma once
 #include <optional>
 
-#include "engine/figure/animated_property.h"
 #include "engine/figure/animators.h"
-#include "engine/figure/clip_book.h"
-#include "engine/figure/mixer.h"
+#include "engine/figure/clips/animated_property.h"
+#include "engine/figure/clips/clip_book.h"
+#include "engine/figure/clips/mixer.h"
 #include "engine/scene/component.h"
 
 namespace Engine {

@@ -43,6 +43,8 @@ void Figure::Describe(Fields& field) {
     rig->Read();
     if (const Rig::Skin* skin = rig->FindSkin(_skin)) {
         for (Picture* picture : rig->PicturesOf(*skin)) field.Needs(*picture);
+    } else if (!_skin.empty()) {
+        field.Mistake("there is no skin \"" + _skin + "\": it wears the first one");
     }
 }
 
@@ -69,6 +71,7 @@ bool Figure::IsReady() {
     _dangles.assign(rig->joints.size(), {});
     _gazes.assign(rig->joints.size(), {});
     _slots.resize(rig->slots.size());
+    if (!rig->FindSkin(_skin) && !rig->skins.empty()) _skin = rig->skins[0].first;
     PutOn(rig->FindSkin(_skin));
     return true;
 }

@@ -5,8 +5,8 @@
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
 #include "engine/figure/animators.h"
+#include "engine/figure/clips/mixer.h"
 #include "engine/figure/dangle.h"
-#include "engine/figure/mixer.h"
 #include "engine/figure/rig.h"
 
 namespace Engine {

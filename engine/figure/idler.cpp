@@ -1,5 +1,7 @@
 #include "engine/figure/idler.h"
 
+#include <algorithm>
+
 #include "engine/figure/figure.h"
 #include "engine/math/random.h"
 #include "engine/time/wait.h"
@@ -21,7 +23,8 @@ void Idler::OnEnabled() {
     _figure = Get<Figure>();
     if (!_figure) return;
     if (!_blink.empty()) Start(Blink());
-    if (_clips.empty() || !_figure->IsOver()) return;
+    const bool isIdle = std::find(_clips.begin(), _clips.end(), _figure->Playing()) != _clips.end();
+    if (_clips.empty() || !(isIdle || _figure->IsOver())) return;
     _figure->Play(_clips.front());
     _figure->Update(Random::Shared().Range(0.f, _figure->ClipLength(_clips.front()).value_or(0)));
 }

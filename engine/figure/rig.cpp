@@ -77,6 +77,7 @@ void Rig::Connect(Fields& field) {
         if (index < 0) field.Mistake(of + " wants \"" + name + "\", which isn't there before it");
         return std::max(index, other);
     };
+    if (joints.empty()) joints.push_back({"root", {}});  // something to hang on
     std::vector<bool> hasLimb(joints.size());
     for (int i = 0; i < int(joints.size()); ++i) {
         auto& [name, joint] = joints[i];

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/data/asset.h"
-#include "engine/figure/clip.h"
+#include "engine/figure/clips/clip.h"
 #include "engine/math/color.h"
 
 namespace Engine {

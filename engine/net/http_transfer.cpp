@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/app/at_start.h"
+#include "engine/data/parse.h"
 #include "engine/data/workers.h"
 #include "engine/device/system_clock.h"
 
@@ -23,11 +24,6 @@ void Arrive(int id, HttpResponse response, double completed) {
     const TaskSource<HttpResponse> answer = found->second;
     waiting.erase(found);
     answer.Complete(std::move(response));
-}
-
-std::string_view Trimmed(std::string_view text) {
-    const std::size_t from = text.find_first_not_of(" \t\r\n"), to = text.find_last_not_of(" \t\r\n");
-    return from == text.npos ? std::string_view() : text.substr(from, to - from + 1);
 }
 
 // One request in the hands of curl.

@@ -2,8 +2,8 @@
 
 #include "engine/data/log.h"
 #include "engine/time/tween.h"
-#include "engine/time/tween_record.h"
 #include "engine/time/tweens.h"
+#include "engine/time/tweens/tween_record.h"
 
 namespace Engine {
 namespace {

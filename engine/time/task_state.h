@@ -34,6 +34,7 @@ public:
     void Resume(std::coroutine_handle<> at);
     // At its next wait when it, or a part of it, is running just now; else at once.
     void End();
+    void EndWhole() { _parent ? _parent->EndWhole() : End(); }  // with all that it is a part of
     void Finish(std::exception_ptr failure);
 
     bool IsPartOf(const TaskState* parent) const { return _parent && _parent == parent; }

@@ -4,8 +4,8 @@
 
 #include "engine/data/log.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween_record.h"
 #include "engine/time/tweens.h"
+#include "engine/time/tweens/tween_record.h"
 
 // The handles: what they set, ask and do. A dead one does nothing.
 namespace Engine {

@@ -36,9 +36,8 @@ public:
     static Tween LocalPosition(SceneObject* target, Vec3 to, float seconds);
     static Tween LocalX(SceneObject* target, float to, float seconds);
     static Tween LocalY(SceneObject* target, float to, float seconds);
-    static Tween Angles(SceneObject* target, Vec3 to,
-                        float seconds);  // local, each angle runs its own way: 360 is a full turn
-    static Tween Angle(SceneObject* target, float to, float seconds);
+    static Tween Angles(SceneObject* target, Vec3 to, float seconds);  // local, like those below
+    static Tween Angle(SceneObject* target, float to, float seconds);  // by the numbers: 360 more is a full turn
     static Tween Scale(SceneObject* target, Vec3 to, float seconds);
     static Tween Scale(SceneObject* target, float to, float seconds);
 
@@ -69,9 +68,13 @@ public:
     // How it runs
     Tween& From(Vec4 value);  // applied when the tween begins
     Tween& From(float value) { return From(Vec4{value, value, value, value}); }
-    template <std::same_as<Vec3> V>
+    template <std::same_as<Vec3> V>  // a template, so that From({0, 1}) still means a Vec4
     Tween& From(V value) {
         return From(Vec4{value.x, value.y, value.z});
+    }
+    template <std::same_as<Engine::Color> C>
+    Tween& From(C value) {
+        return From(Vec4{value.r, value.g, value.b, value.a});
     }
     Tween& Delay(float seconds);
     Tween& Ease(Engine::Ease ease, float overshoot = 1.70158f);

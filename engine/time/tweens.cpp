@@ -5,7 +5,7 @@
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween_record.h"
+#include "engine/time/tweens/tween_record.h"
 
 namespace Engine {
 namespace {

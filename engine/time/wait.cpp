@@ -47,6 +47,12 @@ void Waits::Resume(FrameStage stage) {
     queue.next = nullptr;
 }
 
+void Waits::EndAll() {
+    for (Queue& queue : queues) {
+        while (queue.first) queue.first->_waiting->EndWhole();
+    }
+}
+
 ClockWait::~ClockWait() {
     if (_waiting) Waits::Remove(*this);
 }

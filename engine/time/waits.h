@@ -9,6 +9,9 @@ public:
     // Wakes those that wait for this stage of a frame and whose wait is over.
     static void Resume(FrameStage stage);
 
+    // Ends every task that waits for the clock, when the app ends: none may wake in the next one.
+    static void EndAll();
+
 private:
     friend class ClockWait;
     static void Add(ClockWait& wait);

@@ -222,8 +222,10 @@ TEST_F(Tweens, SurviveWhatTheirCallsDo) {
     Tween self = Tween::LocalX(&ball, 10, 1);
     self.OnUpdate({&app, [&](float) { self.Stop(); }}).Then(Write('n'));
     Tween::LocalY(&app["Wall"], 10, 0.1f).Then({&app, [&] { DestroyNow(&app["Wall"]); }}).Then(Write('w'));
+    Tween hasty;
+    hasty = Tween::Value(&app, 0, 1, 1, [&](float) { hasty.Complete(); }).Then(Write('h'));
     app.Run(1);
-    EXPECT_EQ(written, "wt");
+    EXPECT_EQ(written, "wht");
     EXPECT_LT(X(), 10);
 }
 

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "engine/scene/object.h"
-#include "engine/time/tween_record.h"
 #include "engine/time/tweens.h"
+#include "engine/time/tweens/tween_record.h"
 
 // What can be tweened about every object, and about anything by functions.
 namespace Engine {

@@ -1,4 +1,4 @@
-#include "engine/figure/mixer.h"
+#include "engine/figure/clips/mixer.h"
 
 #include <algorithm>
 

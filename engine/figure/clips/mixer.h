@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/figure/clip.h"
+#include "engine/figure/clips/clip.h"
 #include "engine/scene/event.h"
 
 namespace Engine {

@@ -1,4 +1,4 @@
-#include "engine/figure/clip.h"
+#include "engine/figure/clips/clip.h"
 
 #include <algorithm>
 
@@ -13,11 +13,6 @@ template <class List>
 int IndexOf(const List& list, std::string_view name) {
     return int(std::find_if(list.begin(), list.end(), [&](const auto& item) { return item.name == name; }) -
                list.begin());
-}
-
-std::string_view Trimmed(std::string_view text) {
-    const auto first = text.find_first_not_of(" \n\t"), last = text.find_last_not_of(" \n\t");
-    return first == text.npos ? std::string_view() : text.substr(first, last - first + 1);
 }
 
 std::vector<std::string_view> Split(std::string_view text, char at) {

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "engine/time/clock.h"
-#include "engine/time/tween_record.h"
+#include "engine/time/tweens/tween_record.h"
 
 // How a sequence moves its steps.
 namespace Engine {

@@ -1,4 +1,4 @@
-#include "engine/figure/clip_book.h"
+#include "engine/figure/clips/clip_book.h"
 
 #include <algorithm>
 #include <memory>

@@ -1,4 +1,4 @@
-#include "engine/figure/animated_property.h"
+#include "engine/figure/clips/animated_property.h"
 
 #include <algorithm>
 #include <cmath>
@@ -38,9 +38,11 @@ protected:
     void Plain(float& value) override { Number(value); }
     void Plain(double& value) override { Number(value); }
     void Numbers(float* values, int count) override {
-        float* const own[] = {&read.x, &read.y, &read.z, &read.w};
-        if (_value) read = *_value;
-        for (int i = 0; i < count; ++i) (_value ? values[i] : *own[i]) = _value ? *own[i] : values[i];
+        float Vec4::*const parts[] = {&Vec4::x, &Vec4::y, &Vec4::z, &Vec4::w};
+        for (int i = 0; i < count; ++i) {
+            if (_value) values[i] = _value->*parts[i];
+            read.*parts[i] = values[i];
+        }
         isFound = true;
     }
     // Texts, names of enumerations, and colours: those can be mixed.
@@ -63,10 +65,11 @@ protected:
 private:
     template <class T>
     void Number(T& value) {
-        if (_value)
-            value = std::is_same_v<T, bool> ? T(_value->x != 0)
-                    : std::is_integral_v<T> ? T(std::lround(_value->x))
-                                            : T(_value->x);
+        if (_value) {
+            if constexpr (std::is_floating_point_v<T>) value = T(_value->x);
+            else if constexpr (std::is_same_v<T, bool>) value = _value->x != 0;
+            else value = T(std::lround(_value->x));
+        }
         read.x = float(value);
         isFound = true;
     }

@@ -103,6 +103,7 @@ private:
 
     std::vector<Part> _parts;
     bool _isStartKnown = false;
+    bool _isCompleting = false;
     float _progress = 0;
     int _round = 0;  // of a sequence
     double _roundBegan = 0;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/data/asset.h"
-#include "engine/figure/clip.h"
+#include "engine/figure/clips/clip.h"
 
 namespace Engine {
 

@@ -1,4 +1,4 @@
-#include "engine/time/tween_record.h"
+#include "engine/time/tweens/tween_record.h"
 
 #include <algorithm>
 #include <cmath>
@@ -66,10 +66,8 @@ void TweenRecord::PlayTo(double moment) {
 
     const auto hasEnded = [&] { return moment - delay + Clock::Tolerance >= Length(); };
     const double elapsed = hasEnded() ? Length() : std::max(moment - delay, 0.0);
-    if (isSequence)
-        PlayRounds(elapsed);
-    else
-        Guarded("A tween", target.Get(), [&] { Show(elapsed); });
+    if (isSequence) PlayRounds(elapsed);
+    else Guarded("A tween", target.Get(), [&] { Show(elapsed); });
     if (IsAlive()) Call(onUpdate, _progress);
     if (!IsAlive() || !hasEnded()) return;  // a step of a sequence may just have put in another one
 
@@ -128,9 +126,11 @@ void TweenRecord::Write(const Part& part, Vec4 value) const {
 }
 
 void TweenRecord::Complete() {
-    if (!IsAlive()) return;
+    if (!IsAlive() || _isCompleting) return;  // what it writes or calls on the way may ask for the same
+    _isCompleting = true;
     EndLoops();
     PlayTo(End());
+    _isCompleting = false;
 }
 
 // Lets endless ones end with the round, or the trip there and back, that they are in.
