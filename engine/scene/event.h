@@ -60,7 +60,7 @@ private:
     // A method or function may take none of the values that the event carries.
     template <class Owner, class M, class... B>
     static void CallWith(Owner* owner, M method, B&... values) {
-        if constexpr (std::invocable<M, Owner*, B...>) {
+        if constexpr (std::invocable<M, Owner*, B&...>) {
             std::invoke(method, owner, values...);
         } else {
             std::invoke(method, owner);

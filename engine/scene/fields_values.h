@@ -129,7 +129,8 @@ void Fields::Method(std::string_view name, Owner* owner, void (C::*method)(P...)
     NamedMethod named{&typeid(void(P...)), Callback<P...>(owner, method), {}};
     if constexpr (sizeof...(P) == 1) {
         using Value = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<P...>>>;
-        if constexpr (std::is_default_constructible_v<Value>) {
+        if constexpr (std::is_default_constructible_v<Value> &&
+                      std::invocable<void (C::*)(P...), Owner*, const Value&>) {
             named.withValue = [owner, method](Fields& text) {
                 Value value{};
                 text.Value(value);

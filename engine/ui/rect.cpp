@@ -1,7 +1,5 @@
 #include "engine/ui/rect.h"
 
-#include "engine/draw/camera.h"
-
 #include <algorithm>
 
 #include "engine/device/screen.h"

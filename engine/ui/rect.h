@@ -78,8 +78,7 @@ private:
 
     std::array<bool, 2> _hasOwnSize{};  // along x and y; else it is as large as its content
     mutable Vec2 _extent;               // its size minus what the anchors span
-
-    mutable Vec2 _textOffset;  // until it is laid out for the first time
+    mutable Vec2 _textOffset;           // until it is laid out for the first time
 
     // What the last layout saw, in the parent's space. What has changed since then moves the object by the difference.
     mutable const SceneObject* _parent = nullptr;

@@ -3,8 +3,8 @@
 #include "engine/input/input.h"
 #include "engine/input/touches.h"
 #include "engine/scene/scenes.h"
-#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/press_events.h"
 #include "tests/engine/input/touched.h"
 #include "tests/test_app.h"
 
@@ -105,6 +105,31 @@ TEST(Touch, TellsEverythingInOrder) {
 }
 
 // The finger leaves what it has pressed: the drag goes on all the same, but it is no click any more.
+// Texts bind touches to methods, with or without the event; code does the same.
+TEST(Touch, CanBeHeardByAnyComponent) {
+    struct Listener : Component {
+        void Describe(Fields& field) override {
+            field.Method("Take", this, &Listener::Take);
+            field.Method("Count", this, &Listener::Count);
+        }
+        void Take(PointerEvent& event) { place = event.screen; }
+        void Count() { ++count; }
+        Vec2 place;
+        int count = 0;
+    };
+    static const Registered<Listener> registered;
+    TestApp app(
+        Seen(R"("Toy": { "BoxCollider": [2, 2], "Listener": {}, "PressEvents": { "onDown": ["Take", "Count"] } })"));
+    Listener& listener = app.Get<Listener>("Toy");
+    app.Get<PressEvents>("Toy").onUp.Add(&listener, &Listener::Take);
+    app.Press(middle);
+    EXPECT_EQ(listener.place, middle);
+    EXPECT_EQ(listener.count, 1);
+    app.Move(middle + Vec2(3, 0));
+    app.Release();
+    EXPECT_EQ(listener.place, middle + Vec2(3, 0));
+}
+
 TEST(Touch, StaysWithWhatWasPressed) {
     TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": { "atOnce": true } },
                                    "Other": { "position": [5, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} })"));
