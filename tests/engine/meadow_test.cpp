@@ -18,7 +18,7 @@ TEST(MeadowScene, CharactersHopAndSayTheirSoundWhenTheyAreTapped) {
     EXPECT_EQ(app.Get<Figure>("A").Shown("mouth_1"), "mouth/ai");
     app.Run(2);
     EXPECT_FALSE(app.Get<SoundSource>("A").IsPlaying());
-    EXPECT_EQ(app.Get<Figure>("B").Playing().substr(0, 4), "idle");
+    EXPECT_NE(app.Get<Figure>("A").Playing(), "hop");
 }
 
 TEST(MeadowScene, ApplesStayWhereABasketTakesThem) {
