@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"
+#include "engine/scene/component.h"
 #include "engine/scene/scenes.h"
 
 namespace Tidewell {

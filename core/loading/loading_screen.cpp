@@ -89,7 +89,8 @@ void LoadingScreen::LetIn() {
 
 void LoadingScreen::SetProgress(float progress) {
     if (barFillMask) barFillMask->fill = Clamp01(progress);
-    if (percentLoadedText) percentLoadedText->text = Format("{0}%", int(std::ceil(progress * 100)));
+    constexpr float rounding = 0.001f;  // 1.2 is stored as a little more
+    if (percentLoadedText) percentLoadedText->text = Format("{0}%", int(std::ceil(progress * 100 - rounding)));
 }
 
 void LoadingScreen::Hide() {
