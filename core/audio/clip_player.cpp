@@ -67,6 +67,7 @@ void ClipPlayer::PauseClip() {
 void ClipPlayer::ResumeClip() {
     _isPaused = false;
     _source->Resume();
+    OnClipResumed();
     _end = Start(WaitForEnd());
 }
 

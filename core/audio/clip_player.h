@@ -30,7 +30,8 @@ protected:
     bool IsPaused() const { return _isPaused; }
 
     virtual void OnClipStarted(bool afterDelay) = 0;  // it can be heard from now on
-    virtual void OnClipEnded() = 0;                   // also when there is no clip to play
+    virtual void OnClipResumed() {}
+    virtual void OnClipEnded() = 0;  // also when there is no clip to play
 
 private:
     Engine::Task<> PlayLater(float seconds);

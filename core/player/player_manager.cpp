@@ -21,21 +21,17 @@ void PlayerManager::OnRegistration() {
 }
 
 void PlayerManager::LoadProfiles() {
-    if (SaveFile().Has(ES3_PLAYER_PROFILES)) {
-        SaveProblem problem;
-        m_playerProfiles = SaveFile().Read<std::vector<PlayerProfile>>(ES3_PLAYER_PROFILES, {}, &problem);
-        if (problem) RecoverProfiles(problem.text);
-        Log::Info("[PlayerManager] Loaded Player Accouts: {0}", m_playerProfiles.size());
-    } else {
-        SaveFile().Write(ES3_PLAYER_PROFILES, m_playerProfiles);
-    }
-}
+    const bool isKnown = SaveFile().Has(ES3_PLAYER_PROFILES);
+    SaveProblem problem;
+    m_playerProfiles = SaveFile().Read<std::vector<PlayerProfile>>(ES3_PLAYER_PROFILES, {}, &problem);
+    for (const PlayerProfile& profile : m_playerProfiles) m_profileCount = std::max(m_profileCount, profile.id + 1);
+    if (isKnown && !problem) return Log::Info("[PlayerManager] Loaded Player Accouts: {0}", m_playerProfiles.size());
 
-// The list is damaged, but each child's progress stands in an entry of its own.
-void PlayerManager::RecoverProfiles(const std::string& problem) {
-    Log::Error(
-        "[PlayerManager] The list of children can't be read and is made anew from their progress; kept as {0}: {1}",
-        SaveFile().KeepCopy(ES3_PLAYER_PROFILES), problem);
+    if (problem) {
+        Log::Error("[PlayerManager] The list of children can't be read and is made anew; it is kept as {0}: {1}",
+                   SaveFile().KeepCopy(ES3_PLAYER_PROFILES), problem.text);
+    }
+    // Damage may have taken the list, but each child's progress stands in an entry of its own.
     for (int id = 0; id < m_profileCount; ++id) {
         const PlayerProfile profile{id, "default", {}};
         if (SaveFile().Has(DataKey(profile))) m_playerProfiles.push_back(profile);
@@ -78,7 +74,7 @@ void PlayerManager::LoadProfileData() {
         m_currentProfileData = PlayerProfileData(m_currentProfile.id);
         Save();
     }
-    m_currentProfileData->MigrateLetterKeys();
+    m_currentProfileData->BringUpToDate();
     ++m_currentProfileData->SessionCount;
 }
 

@@ -47,7 +47,6 @@ private:
     static constexpr auto ES3_PROFILE_DATA = "profile_data_";
 
     void LoadProfiles();
-    void RecoverProfiles(const std::string& problem);
     void LoadProfileData();
     std::string DataKey(const PlayerProfile& profile) const { return ES3_PROFILE_DATA + std::to_string(profile.id); }
     bool HasData() const;  // says so in the log when there is none

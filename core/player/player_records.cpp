@@ -12,6 +12,11 @@ namespace Player {
 using Engine::Fields;
 using Engine::Log;
 
+static std::string Lower(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return text;
+}
+
 void PlayerProfile::Describe(Fields& field) {
     field("id", id);
     field("name", name);
@@ -120,7 +125,11 @@ void PlayerProfileData::Reset() {
     if (LetterData) LetterData->clear();
     PathwayLevel = 0;
     PathwayLevels.clear();
-    for (int level = 0; level < 5; ++level) PathwayLevels[level].LevelNum = level;
+    AddMissingLevels();
+}
+
+void PlayerProfileData::AddMissingLevels() {
+    for (int level = 0; level < 5; ++level) PathwayLevels.try_emplace(level, PlayerPathwayLevel{level});
 }
 
 PlayerLetterData& PlayerProfileData::UnlockLetter(const std::string& letter) {
@@ -164,16 +173,20 @@ std::vector<PlayerLetterData*> PlayerProfileData::LettersUnlockedOnly() {
     std::vector<PlayerLetterData*> letters = Letters();
     std::erase_if(letters, [](const PlayerLetterData* letter) { return !letter->IsUnlocked(); });
     std::stable_sort(letters.begin(), letters.end(),
-                     [](const PlayerLetterData* a, const PlayerLetterData* b) { return a->LetterKey < b->LetterKey; });
+                     [](const auto* a, const auto* b) { return Lower(a->LetterKey) < Lower(b->LetterKey); });
     return letters;
+}
+
+void PlayerProfileData::BringUpToDate() {
+    AddMissingLevels();
+    MigrateLetterKeys();
 }
 
 void PlayerProfileData::MigrateLetterKeys() {
     constexpr std::array oldKeys{"c_l", "c_r", "f_r", "m_p", "n_d", "n_g", "n_k", "n_t", "p_h", "s_t", "w_h"};
     if (!LetterData) return;
     for (auto it = LetterData->begin(); it != LetterData->end();) {
-        std::string key = it->second.LetterKey;
-        std::transform(key.begin(), key.end(), key.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+        std::string key = Lower(it->second.LetterKey);
         if (std::find(oldKeys.begin(), oldKeys.end(), key) == oldKeys.end()) {
             ++it;
             continue;

@@ -106,8 +106,7 @@ public:
     std::vector<PlayerLetterData*> Letters();
     std::vector<PlayerLetterData*> LettersUnlockedOnly();  // by their keys
 
-    // Early versions wrote some letter keys with a line ("N_G" for "ng"). The record moves to its present key.
-    void MigrateLetterKeys();
+    void BringUpToDate();  // what an earlier version has written
 
     void Describe(Engine::Fields& field);
 
@@ -119,6 +118,11 @@ public:
     int PathwayLevel = 0;
     std::map<int, PlayerPathwayLevel> PathwayLevels;
     bool Halloween21 = false;
+
+private:
+    void AddMissingLevels();
+    // Some letter keys once had a line ("N_G" for "ng"). Their records move to the present key.
+    void MigrateLetterKeys();
 };
 
 }  // namespace Player

@@ -58,6 +58,7 @@ const Type& TypeOf() {
             if constexpr (!std::is_abstract_v<T>) made.createComponent = [] { return static_cast<Component*>(new T); };
             made.hooks = Detail::HooksOf<T>();
             made.order = T::Order;
+            if constexpr (requires { T::IsRegistered(); }) made.isRegistered = [] { return T::IsRegistered(); };
         } else {
             made.createAsset = [] { return static_cast<DataAsset*>(new T); };
         }

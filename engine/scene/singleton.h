@@ -4,6 +4,8 @@
 
 namespace Engine {
 
+class Template;
+
 // The base of a service of the app: one instance that survives every scene change.
 //     class AudioManager : public Engine::SceneSingleton<AudioManager> { ... };
 //     AudioManager::Instance()->Play(...);
@@ -38,5 +40,8 @@ private:
 
     static inline Ref<T> _instance;
 };
+
+// Whether the service that a template makes is there already: for code that doesn't know the service's class.
+bool IsRegistered(const Template& service);
 
 }  // namespace Engine

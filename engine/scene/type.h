@@ -40,6 +40,7 @@ struct Type {
     DataAsset* (*createAsset)() = nullptr;
     Hook hooks = Hook::None;
     int order = 0;
+    bool (*isRegistered)() = nullptr;  // of a scene singleton: whether it has its instance
 
     std::string_view ShortName() const { return std::string_view(name).substr(name.rfind('.') + 1); }
 

@@ -54,8 +54,10 @@ void AudioChannel::Pause() {
 }
 
 void AudioChannel::Resume() {
-    if (!isPlaying() || !isPaused()) return;
-    ResumeClip();
+    if (isPlaying() && isPaused()) ResumeClip();
+}
+
+void AudioChannel::OnClipResumed() {
     SetState("Playing");
     eventPlaying.Raise();
 }

@@ -40,6 +40,7 @@ public:
 private:
     void OnClipLoaded();
     void OnClipStarted(bool afterDelay) override;
+    void OnClipResumed() override;
     void OnClipEnded() override { Complete(AudioStatus::COMPLETE); }
     void SetState(std::string_view state);
     void Log(std::string_view message) const;

@@ -13,6 +13,7 @@ public:
     bool hasLoaded() const { return _loadComplete; }
     bool hasAudioConfig() const { return bool(_audioConfig); }
     AudioChannelSettings& settings() { return _settings; }
+    int request = 0;  // counts all requests in the order in which they were made
 
     Engine::Event<AudioConfigLoader*> Event_LoadComplete;
     Engine::Event<AudioConfigLoader*> Event_LoadFailed;

@@ -59,26 +59,23 @@ void AudioManager::HandlePlay(AudioConfigAssetReference config, float delay, Aud
         return completion(AudioStatus::INVALID);
     }
     auto& loader = SceneObject::Create("Config Loader", &Object()).Add<AudioConfigLoader>();
-    _loaderSequenceIds[&loader] = ++_globalRequestSequence;
+    loader.request = ++_globalRequestSequence;
     loader.Event_LoadComplete.Add(this, &AudioManager::HandleConfigLoaded);
     loader.Event_LoadFailed.Add(this, &AudioManager::HandleConfigFailed);
     loader.Load(AudioChannelSettings(std::move(config), delay, std::move(completion), std::move(started)));
 }
 
 void AudioManager::HandleConfigFailed(AudioConfigLoader* loader) {
-    _loaderSequenceIds.erase(loader);
     const auto completion = loader->settings().playCompleteCallback;
     Destroy(&loader->Object());
     completion(AudioStatus::INVALID);
 }
 
 void AudioManager::HandleConfigLoaded(AudioConfigLoader* loader) {
-    const int request = _loaderSequenceIds[loader];
-    _loaderSequenceIds.erase(loader);
     const AudioChannelSettings settings = loader->settings();
     Destroy(&loader->Object());
     if (!settings.HasValidKey()) return settings.playCompleteCallback(AudioStatus::INVALID);
-    if (AudioChannel* channel = PlayByGroup(settings, request)) settings.playStartCallback(channel);
+    if (AudioChannel* channel = PlayByGroup(settings, loader->request)) settings.playStartCallback(channel);
 }
 
 AudioChannel* AudioManager::PlayByGroup(const AudioChannelSettings& settings, int request) {
@@ -198,7 +195,7 @@ void AudioManager::FadeOutAll(AudioGroup group, float duration) {
 void AudioManager::FadeOutAll(float duration) {
     Log(Format("Fade Out All: {0}", duration));
     for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() != AudioGroup::SFX && !channel->isAvailable()) channel->FadeOut(duration);
+        if (channel->group() != AudioGroup::SFX) channel->FadeOut(duration);
     }
 }
 

@@ -75,8 +75,7 @@ private:
     float _musicVolume = 1, _sfxVolume = 1, _voVolume = 1;
     std::vector<Engine::Ref<AudioChannel>> m_channels;
     int _globalRequestSequence = 0;
-    std::map<AudioGroup, int> _latestPlayed;                     // the newest request of each voice that a channel took
-    std::map<const AudioConfigLoader*, int> _loaderSequenceIds;  // requests whose configuration is on its way
+    std::map<AudioGroup, int> _latestPlayed;  // the newest request of each voice that a channel took
 };
 
 }  // namespace Tidewell::VorUziv::Audio

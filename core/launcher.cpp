@@ -1,0 +1,34 @@
+#include "core/launcher.h"
+
+#include "engine/data/log.h"
+#include "engine/scene/singleton.h"
+#include "engine/time/wait.h"
+
+using namespace Engine;
+
+static const Registered<Launcher> registered;
+
+void Launcher::Describe(Fields& field) {
+    field("EventComplete", EventComplete);
+    field("prefabPlayerManager", prefabPlayerManager);
+    field("prefabAnalyticsManager", prefabAnalyticsManager);
+    field("prefabLoadStoryManager", prefabLoadStoryManager);
+    field("prefabLoadGameManager", prefabLoadGameManager);
+    field("prefabAssetManager", prefabAssetManager);
+    field("prefabAudioManager", prefabAudioManager);
+    field("prefabRemoteConfig", prefabRemoteConfig);
+}
+
+void Launcher::OnCreated() {
+    for (const auto& service : {prefabPlayerManager, prefabAnalyticsManager, prefabLoadStoryManager,
+                                prefabLoadGameManager, prefabAssetManager, prefabAudioManager, prefabRemoteConfig}) {
+        if (!service || IsRegistered(*service)) continue;
+        if (service == prefabRemoteConfig) Log::Info("[Launcher] Creating Remote Config");
+        SceneObject::Create(*service);
+    }
+}
+
+Task<> Launcher::TellNextFrame() {
+    co_await NextFrame();
+    EventComplete.Raise();
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include <vector>
+
+#include "core/loading/loading_character.h"
+#include "engine/draw/text/text.h"
+#include "engine/figure/animator.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/image.h"
+
+// Covers every change from one scene of the app to another, with something to look at and to tap. It is there for at
+// least a second; the new scene comes in below it, and all sound but effects ends at that moment. Then it goes.
+//
+// When a load fails the overlay stays, and so does the old scene: whoever may fail calls Hide(). Each of its parts may
+// be missing.
+class LoadingScreen : public Engine::Component {
+public:
+    static constexpr float MIN_TIME_TO_SHOW = 1;  // seconds
+    static inline Engine::Ref<LoadingScreen> Instance;
+
+    // Changes to another scene behind the overlay, or without it where there is none.
+    static void ChangeTo(std::string_view scene);
+
+    void Show(Engine::SceneLoad load);  // holds the load until its time has come
+    void Show();                        // the caller tells the progress, and hides it
+    void SetProgress(float progress);
+    void Hide();
+
+    void Describe(Engine::Fields& field) override;
+    void OnCreated() override;
+    void OnUpdate() override;
+
+private:
+    void LetIn();
+    void SetBackgroundAlpha(float alpha);
+
+    Engine::SceneLoad currentLoadingOperation;
+    bool isLoading = false;
+    bool hasTriggeredActivation = false;
+    bool didTriggerFadeOutAnimation = false;
+    double timeElapsed = 0;
+
+    Engine::Ref<Engine::Image> backgroundImage;
+    Engine::Ref<Engine::Image> backgroundLW;  // the letter characters before it
+    Engine::Ref<Engine::Image> barFillMask;
+    Engine::Ref<Engine::Text> percentLoadedText;
+    Engine::Ref<Engine::SceneObject> iconWheel;
+    Engine::Ref<Engine::Animator> animator;
+    std::vector<Engine::Ref<LoadingCharacter>> _characters;
+    bool hideProgressBar = false;
+    bool hideSpinnyWheel = false;
+    bool hidePercentageText = false;
+};

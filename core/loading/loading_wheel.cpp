@@ -1,0 +1,3 @@
+#include "core/loading/loading_wheel.h"
+
+static const Engine::Registered<LoadingWheelRotate> registered;

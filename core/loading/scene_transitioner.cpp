@@ -1,0 +1,12 @@
+#include "core/loading/scene_transitioner.h"
+
+#include "core/loading/loading_screen.h"
+
+static const Engine::Registered<SceneTransitioner> registered;
+
+void SceneTransitioner::Describe(Engine::Fields& field) {
+    field("sceneToTransitionTo", sceneToTransitionTo);
+    field.Method("Transition", this, &SceneTransitioner::Transition);
+}
+
+void SceneTransitioner::Transition() { LoadingScreen::ChangeTo(sceneToTransitionTo); }

@@ -1,0 +1,253 @@
+#include "core/audio/audio_manager.h"
+
+#include "engine/data/preferences.h"
+#include "engine/sound/sound_mixer.h"
+#include "tests/core/audio/tones.h"
+
+using namespace Engine;
+
+namespace Tidewell::Audio {
+namespace {
+
+class AppAudio : public testing::Test {
+protected:
+    AppAudio() {
+        Add("tune", 10, R"("loop": true)");
+        Add("march", 10, R"("loop": true, "volumeScale": 0.8)");
+        Add("pop", 2, R"("group": "SFX")");
+        Add("hello", 1, R"("group": "VO")");
+        Add("bye", 1, R"("group": "VO")");
+        Add("story", 1, R"("group": "VO", "cannotOverride": true)");
+        app.Put("data", "nothing", R"({ "Tidewell.Audio.AudioConfig": {} })");
+        app.Frame();
+    }
+    // A sound of one clip, which has the same name.
+    void Add(const std::string& key, float seconds, const std::string& fields) {
+        tones.Add(key, seconds);
+        app.Put("data", key,
+                R"({ "Tidewell.Audio.AudioConfig": { "audioClips": [")" + key + R"("], )" + fields + " } }");
+    }
+    // A completion that writes down whose it was.
+    AudioCompleteDelegate Note(const std::string& name) {
+        return {&app, [this, name] { ended += name + " "; }};
+    }
+    std::string Playing() const {
+        std::string all;
+        for (const std::string& clip : SoundMixer::Playing()) all += clip + " ";
+        return all;
+    }
+    static float VolumeOf(const AudioChannel* channel) { return channel->audioSource()->volume; }
+
+    TestApp app{R"({ "children": { "Audio": { "Tidewell.Audio.AudioManager": {} } } })"};
+    Tones tones{app};
+    AudioManager& audio = *AudioManager::Instance();
+    std::string ended;
+};
+
+TEST_F(AppAudio, OneMusicGivesWayToAnother) {
+    AudioChannel* tune = audio.PlayMusic("tune");
+    app.Run(1);
+    EXPECT_EQ(audio.PlayMusic("tune", 0, Note("tune")), tune) << "it goes on";
+    AudioChannel* march = audio.PlayMusic("march");
+    app.Run(0.45f);
+    EXPECT_EQ(Playing(), "tune ");
+    EXPECT_NEAR(VolumeOf(tune), 0.55f, 0.03f);
+    app.Run(0.15f);
+    EXPECT_EQ(Playing(), "tune march ");
+    app.Run(0.5f);
+    EXPECT_EQ(Playing(), "march ");
+    EXPECT_FLOAT_EQ(VolumeOf(march), 0.8f);
+    EXPECT_EQ(ended, "") << "who asked for music that played already hears no end";
+
+    // Asked for again while it fades, it comes back from where it is.
+    audio.FadeOutAll(1);
+    app.Run(0.5f);
+    EXPECT_EQ(audio.PlayMusic("march"), march);
+    EXPECT_NEAR(VolumeOf(march), 0.4f, 0.05f);
+    app.Run(0.6f);
+    EXPECT_FLOAT_EQ(VolumeOf(march), 0.8f);
+    EXPECT_FALSE(march->isFading());
+}
+
+TEST_F(AppAudio, OneVoiceLineAtATime) {
+    audio.PlayVO("hello", 0, Note("hello"));
+    app.Run(0.5f);
+    AudioChannel* story = audio.PlayVO("story", 0, Note("story"));
+    app.Run(0.5f);
+    EXPECT_EQ(Playing(), "story ");
+    EXPECT_EQ(audio.PlayVO("bye", 0, Note("bye")), story) << "this one can't be interrupted";
+    EXPECT_EQ(ended, "bye ");
+    app.Run(1);
+    EXPECT_EQ(ended, "bye story ") << "nobody hears of an interrupted line";
+}
+
+TEST_F(AppAudio, ALineAfterTheOther) {
+    const auto lines = [] { return std::vector{AssetReference("hello"), AssetReference("bye"), AssetReference("story")}; };
+    std::vector<AssetReference> list = lines();
+    audio.PlayVOChain(list, 0, Note("chain"));
+    EXPECT_TRUE(list.empty());
+    for (const char* line : {"hello ", "bye ", "story "}) {
+        app.Run(0.5f);
+        EXPECT_EQ(Playing(), line);
+        list = lines();
+        EXPECT_EQ(audio.PlayVOChain(list, 0, Note("refused")), nullptr);
+        EXPECT_EQ(list.size(), 2u) << "its first line is gone, although another one speaks";
+        app.Run(0.6f);
+    }
+    EXPECT_EQ(ended, "chain ");
+
+    // A faded line leads to the next one, a stopped one ends the chain.
+    list = lines();
+    AudioChannel* first = audio.PlayVOChain(list, 0, Note("chain"));
+    app.Run(0.3f);
+    first->FadeOut(0.1f);
+    app.Run(0.3f);
+    EXPECT_EQ(Playing(), "bye ");
+    audio.StopAll(AudioGroup::VO);
+    app.Run(2);
+    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(ended, "chain ");
+    app.ExpectError("Chain is less than one");
+    list.clear();
+    EXPECT_EQ(audio.PlayVOChain(list), nullptr);
+}
+
+TEST_F(AppAudio, EffectsSoundTogetherAndOutliveEverythingElse) {
+    for (int i = 0; i < 3; ++i) audio.PlaySFX("pop", 0, Note("pop"));
+    audio.PlayMusic("tune", 0, Note("tune"));
+    audio.PlayVO("hello", 0, Note("hello"));
+    app.Run(0.2f);
+    app.Put("scenes", "next", "{}");
+    app.Load("next");
+    app.Run(0.4f);
+    EXPECT_EQ(Playing(), "pop pop pop tune hello ");
+    app.Run(0.2f);
+    EXPECT_EQ(Playing(), "pop pop pop ") << "a new scene begins in silence";
+    EXPECT_EQ(ended, "tune hello ");
+    audio.StopAll();
+    app.Frame();
+    EXPECT_EQ(Playing(), "pop pop pop ");
+    audio.StopAll(AudioGroup::SFX);
+    app.Frame();
+    EXPECT_EQ(Playing(), "");
+
+    EXPECT_EQ(audio.Object().Children().size(), 5u);
+    EXPECT_EQ(audio.Object().Children()[4]->Name(), "Audio Channel 4");
+    audio.PlaySFX("pop");
+    EXPECT_EQ(audio.Object().Children().size(), 5u) << "free channels are used again";
+}
+
+TEST_F(AppAudio, SaysWhyNothingPlays) {
+    EXPECT_EQ(audio.PlayVO(AssetReference(), 0, Note("nothing")), nullptr);
+    EXPECT_EQ(ended, "nothing ") << "inside the call";
+    const struct {
+        const char* key;
+        bool isReference, tellsEnd;
+        const char* says;
+    } cases[] = {
+        {"", false, false, "[AudioChanel]  [ERROR] Audio Key is Null"},
+        {"lost", false, false, "[AudioChanel] lost [ERROR] Audio Key does not exsist"},
+        {"lost", true, false, "[AudioChanel] lost [ERROR] Unable to Load: Failed"},
+        {"nothing", false, true, "[AudioConfig] No audio clips: nothing"},
+    };
+    for (const auto& [key, isReference, tellsEnd, says] : cases) {
+        ended.clear();
+        AudioChannel* channel = isReference ? audio.Play(AssetReference(key), AudioGroup::SFX, Note("end"))
+                                            : audio.Play(std::string(key), AudioGroup::SFX, 0, Note("end"));
+        app.Frame(3);
+        EXPECT_EQ(ended, tellsEnd ? "end " : "") << key << isReference;
+        EXPECT_TRUE(app.HasLogged(says)) << says;
+        EXPECT_TRUE(channel->isAvailable());
+    }
+    ended.clear();
+    audio.PlaySFX("pop", 0, Note("pop"));
+    app.Run(2.1f);
+    EXPECT_EQ(ended, "pop ") << "the channel has forgotten whoever asked before";
+}
+
+TEST_F(AppAudio, SwitchesReachWhatPlaysAndMusicToCome) {
+    AudioChannel* tune = audio.PlayMusic("tune");
+    app.Frame(2);
+    EXPECT_FALSE(audio.ToggleMusic());
+    EXPECT_EQ(VolumeOf(tune), 0);
+    AudioChannel* march = audio.PlayMusic("march");
+    app.Run(1.2f);
+    EXPECT_EQ(VolumeOf(march), 0);
+    EXPECT_TRUE(audio.ToggleMusic());
+    EXPECT_FLOAT_EQ(VolumeOf(march), 0.8f);
+
+    // A line that comes later is heard all the same.
+    AudioChannel* hello = audio.PlayVO("hello");
+    app.Frame(2);
+    audio.ToggleVO();
+    EXPECT_EQ(VolumeOf(hello), 0);
+    AudioChannel* bye = audio.PlayVO("bye");
+    app.Frame(2);
+    EXPECT_EQ(VolumeOf(bye), 1);
+}
+
+TEST_F(AppAudio, StoredSwitchesAreOnAtZero) {
+    for (const auto& [stored, isOn] : {std::pair(0, true), {1, false}, {2, false}}) {
+        DestroyNow(&AudioManager::Instance()->Object());
+        Preferences::Set("AudioMusicOn", stored);
+        AudioManager& next = SceneObject::Create("Audio").Add<AudioManager>();
+        EXPECT_EQ(next.MusicOn, isOn) << stored;
+        EXPECT_TRUE(next.SfxOn);
+    }
+}
+
+TEST_F(AppAudio, ClipsOfOneSoundTakeTurns) {
+    for (const char* clip : {"one", "two", "three"}) tones.Add(clip, 0.5f);
+    app.Put("data", "giggle", R"({ "Tidewell.Audio.AudioConfig": { "audioClips": ["one", "two", "three"] } })");
+    std::string heard;
+    for (int i = 0; i < 4; ++i) {
+        audio.PlaySFX("giggle");
+        app.Frame(2);
+        heard += SoundMixer::Playing().back() + " ";
+    }
+    EXPECT_EQ(heard, "one two three one ");
+}
+
+TEST_F(AppAudio, ADelayCountsFromTheEndOfLoading) {
+    AudioChannel* channel = audio.PlaySFX("pop", 0.5f);
+    int started = 0;
+    channel->EventPlaying.Add(&app, [&] { ++started; });
+    channel->FadeIn(0.5f);
+    EXPECT_EQ(channel->length(), 0);
+    app.Frame();
+    app.Run(0.45f);
+    EXPECT_EQ(channel->length(), 2);
+    EXPECT_FALSE(channel->isPlaying());
+    app.Run(0.3f);
+    EXPECT_TRUE(channel->isPlaying());
+    EXPECT_NEAR(VolumeOf(channel), 0.5f, 0.1f) << "it fades in from its start on";
+    EXPECT_EQ(started, 0);
+}
+
+// The first channel is stopped while it loads, and takes another sound at once.
+TEST_F(AppAudio, ALateArrivalDoesntTouchTheNextRequest) {
+    AudioChannel* channel = audio.PlaySFX("pop", 0, Note("pop"));
+    channel->Stop();
+    const int request = channel->Request();
+    EXPECT_EQ(audio.PlayVO("hello", 0, Note("hello")), channel);
+    EXPECT_NE(channel->Request(), request);
+    app.Run(0.1f);
+    EXPECT_EQ(Playing(), "hello ");
+    app.Run(1);
+    EXPECT_EQ(ended, "hello ");
+}
+
+TEST_F(AppAudio, PreloadedSoundsBeginAtOnce) {
+    AudioChannel& channel = SceneObject::Create("Channel").Add<AudioChannel>();
+    channel.Preload("hello");
+    app.Run(0.5f);
+    EXPECT_EQ(Playing(), "");
+    channel.Play(AudioGroup::VO, Note("hello"));
+    EXPECT_TRUE(channel.isPlaying());
+    app.Run(1.1f);
+    EXPECT_EQ(ended, "hello ");
+    EXPECT_TRUE(channel.isAvailable());
+}
+
+}  // namespace
+}  // namespace Tidewell::Audio

@@ -1,0 +1,89 @@
+#include <set>
+
+#include "core/activity_data.h"
+#include "core/utilities/list_extensions.h"
+#include "core/utilities/min_max.h"
+#include "core/utilities/object_extensions.h"
+#include "core/utilities/serialized_dictionary.h"
+#include "core/utilities/single_click.h"
+#include "engine/scene/json_fields.h"
+#include "tests/test_app.h"
+
+using namespace Engine;
+
+namespace Tidewell {
+namespace {
+
+TEST(ListExtensionsTest, DrawFairly) {
+    std::vector<int> none, list{1, 2, 3};
+    EXPECT_THROW(ListExtensions::RandomItem(none), std::out_of_range);
+    EXPECT_THROW(ListExtensions::RemoveRandom(none), std::out_of_range);
+    std::set<std::vector<int>> orders;
+    std::set<int> picked;
+    for (int i = 0; i < 200; ++i) {
+        ListExtensions::Shuffle(list);
+        orders.insert(list);
+        picked.insert(ListExtensions::RandomItem(list));
+    }
+    EXPECT_EQ(orders.size(), 6u);
+    EXPECT_EQ(picked.size(), 3u);
+    const int removed = ListExtensions::RemoveRandom(list);
+    EXPECT_EQ(list.size(), 2u);
+    EXPECT_EQ(removed + list[0] + list[1], 6);
+}
+
+TEST(Utilities, MinMaxRoundsHalvesToEven) {
+    MinMax bounds(2, 3);
+    EXPECT_EQ(bounds.ToString(), "(min=2, max=3)");
+    bounds = {};
+    bounds.Min = 2.5f;
+    bounds.Max = 3.5f;
+    EXPECT_EQ(bounds.MinInt(), 2);
+    EXPECT_EQ(bounds.MaxInt(), 4);
+}
+
+TEST(Utilities, DictionariesAreStoredAsTwoLists) {
+    const Json text = Json::Parse(R"({ "keyData": ["Linear", "InSine", "Linear"], "valueData": [1, 2, 3, 4] })", "");
+    SerializedDictionary<Ease, int> map;
+    EXPECT_TRUE(FromJson(text, map, "test"));
+    EXPECT_EQ(map, (std::map<Ease, int>{{Ease::Linear, 3}, {Ease::InSine, 2}}));
+    EXPECT_EQ(ToJson(map).Write(false), R"({"keyData":["Linear","InSine"],"valueData":[3,2]})");
+}
+
+TEST(Utilities, FindAndRemoveChildren) {
+    TestApp app(R"({ "children": { "A": { "children": {
+        "B": { "active": false, "children": { "C": { "tag": "deep" } } }, "C": { "tag": "near" } } } } })");
+    SceneObject& a = app["A"];
+    EXPECT_EQ(Extensions::FindChildRecursive(a, "C"), &app["A/B/C"]);
+    EXPECT_EQ(Extensions::FindChildRecursive(a, "A"), nullptr);
+    EXPECT_EQ(Extensions::FindChildWithTag(a, "near"), &app["A/C"]);
+    Extensions::RemoveAllChildren(a);
+    EXPECT_EQ(a.Children().size(), 2u) << "until the end of the frame";
+    Extensions::RemoveAllChildren(a, true);
+    EXPECT_TRUE(a.Children().empty());
+}
+
+TEST(Utilities, ASingleClickCountsOnceInAWhile) {
+    TestApp app(R"({ "children": { "Go": {
+        "Button": "OnInteraction", "SingleClick": { "delayEnable": 1 } } } })");
+    Button& button = app.Get<Button>("Go");
+    for (const auto& [isInteractable, size] : {std::pair(true, 1.1f), {false, 1.1f}, {true, 1.21f}}) {
+        EXPECT_EQ(button.isInteractable, isInteractable);
+        button.onClick.Raise();
+        app.Run(0.6f);
+        EXPECT_NEAR(app["Go"].LocalScale().x, size, 0.001f) << "it grows with each press";
+    }
+}
+
+TEST(Utilities, CellsOfASpreadsheetAreTrimmed) {
+    using Tools::ActivityDataImporter::ActivityConfigUtils;
+    EXPECT_EQ(ActivityConfigUtils::TrimString(" x y "), "xy");
+    std::vector<std::string> texts{" x ", " y z"}, empty{"", " y "};
+    EXPECT_EQ(ActivityConfigUtils::TrimStrings(texts), &texts);
+    EXPECT_EQ(texts, (std::vector<std::string>{"x", "y z"}));
+    EXPECT_EQ(ActivityConfigUtils::TrimStrings(empty), nullptr);
+    EXPECT_EQ(empty[1], " y ");
+}
+
+}  // namespace
+}  // namespace Tidewell
