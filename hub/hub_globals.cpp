@@ -31,6 +31,10 @@ struct State {
 State state;
 const AtStart reset([] { state = {}; });
 
+void Open(HubGlobals::SceneNames scene) {
+    if (HubGlobals::CanOpen(EnumName(scene))) LoadingScreen::ChangeTo(EnumName(scene));
+}
+
 std::vector<std::string> SplitAndTrim(const std::string& list) {
     std::vector<std::string> parts;
     for (std::size_t begin = 0; begin <= list.size();) {
@@ -71,6 +75,12 @@ void HubGlobals::ResetActivityCompleted() {
 
 // Ways
 
+bool HubGlobals::CanOpen(std::string_view scene) {
+    const bool exists = Scenes::Exists(scene);
+    if (!exists) Log::Info("[hubGlobals] There is no scene {0}: the child stays here", scene);
+    return exists;
+}
+
 void HubGlobals::BackToMenu(bool proceed) {
     if (proceed) ForceProceedToNextActivity();
     switch (state.currentMenu) {
@@ -82,9 +92,9 @@ void HubGlobals::BackToMenu(bool proceed) {
         case MenuType::Stickerbook:
         case MenuType::Painting:
         case MenuType::Special:
-            return LoadingScreen::ChangeTo(EnumName(SceneNames::hub_main_menu));
+            return Open(SceneNames::hub_main_menu);
         default:
-            return LoadingScreen::ChangeTo(EnumName(SceneNames::hub_filter_menu));
+            return Open(SceneNames::hub_filter_menu);
     }
 }
 
@@ -99,16 +109,10 @@ void HubGlobals::LoadPathwayMenu(int level) {
     LoadingScreen::ChangeTo(scene);
 }
 
-bool HubGlobals::CanOpen(std::string_view scene) {
-    const bool exists = Scenes::Exists(scene);
-    if (!exists) Log::Info("[hubGlobals] There is no scene {0}: the child stays here", scene);
-    return exists;
-}
-
 Task<> HubGlobals::LoadMeetTheDuruzivovazGame(std::string name) {
     co_await Seconds(0.3);
     if (!CanOpen("Game_MeetTheLw")) co_return;
-    AudioManager::Instance()->StopAll();
+    if (AudioManager* audio = AudioManager::Instance()) audio->StopAll();
     LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", MenuType::Pathway, 0, name, {});
 }
 

@@ -42,12 +42,13 @@ public:
     static void SetStickerUnlocked(bool isUnlocked);
     static void ResetActivityCompleted();  // all three
 
-    // The ways between scenes. A scene that doesn't exist is a log line, and everything stays as it was.
+    // The ways between scenes. Whoever leaves for a scene asks first whether it is there: else it says so in the log,
+    // and the child stays where it is, with everything as it was.
+    static bool CanOpen(std::string_view scene);
     static void BackToMenu(bool proceed);
     static void LoadPathwayMenu(int level);  // from 0
     static std::string PathwayScene(int level);
     static std::string GetSceneSuffix() { return "_LW"; }
-    static bool CanOpen(std::string_view scene);
     static Engine::Task<> LoadMeetTheDuruzivovazGame(std::string name);
 
     static bool CheckInternetConnection();
