@@ -51,7 +51,7 @@ void ParentGate2::CheckAge() {
 Task<> ParentGate2::WrongAnswer() {
     if (_leanShake) Tween::ShakePosition(_leanShake.Get(), {float(_shakePower), 0, 0}, 0.5f);
     co_await Seconds(0.5);
-    for (const Ref<Text>& box : textBoxes) box->text = "_";
+    for (const Ref<Text>& box : textBoxes) box->text.assign(1, '_');
     _index = 0;
 }
 
