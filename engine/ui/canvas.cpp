@@ -28,7 +28,7 @@ void Canvas::Describe(Fields& field) {
 void Canvas::OnCreated() {
     const Rect& rect = Layout::RectOn(Object());
     Follow();
-    Layout::LayOut(rect, false);
+    Layout::LayOut(rect, false, true);  // what is switched off had no size around it until now
 }
 
 void Canvas::OnEnabled() { canvases.push_back(this); }

@@ -68,8 +68,6 @@ void Layout::Update() {
     }
 }
 
-void Layout::LayOut(const Rect& top, bool isExact) { LayOut(top, isExact, false); }
-
 void Layout::LayOut(const Rect& top, bool isExact, bool withInactive) {
     const SceneObject& object = top.Object();
     const Parts around = object.Parent() ? On(*object.Parent()) : Parts();

@@ -14,8 +14,9 @@ public:
     static void FollowCameras();
     static void Update();
 
-    // Everything on a rectangle and below it. With `isExact` layouts also take back children that were moved away.
-    static void LayOut(const Rect& top, bool isExact);
+    // Everything on a rectangle and below it. With `isExact` layouts also take back children that were moved away; what
+    // is switched off only moves with `withInactive`.
+    static void LayOut(const Rect& top, bool isExact, bool withInactive = false);
 
     // What takes part in the layout on one object.
     struct Parts {
@@ -39,7 +40,6 @@ private:
         bool isExact;
         bool withInactive;
     };
-    static void LayOut(const Rect& top, bool isExact, bool withInactive);
     static void Walk(const SceneObject& object, const Parts& parts, const Box& room, const Pass& pass);
 };
 
