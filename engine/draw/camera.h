@@ -50,7 +50,7 @@ public:
     float depth = 0;
     std::vector<int> layers;  // which object layers it sees; empty: all
     Vec3 sortsAlong;  // of things with one order, those that are farther this way lie behind; zero: see Drawable
-    bool takesTouches = true;  // of what it shows in the world and on its canvases
+    bool takesTouches = true;  // for the colliders that it shows; canvases have a switch of their own
     bool clears = true;
     Color background = Color::Black;
     Ref<RenderTexture> target;  // null: the screen

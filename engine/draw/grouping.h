@@ -21,7 +21,6 @@ struct Surroundings {
     bool isShown = true;
     float alpha = 1;
     bool takesTouches = true;                    // false: touches go through to what lies behind
-    bool isInteractable = true;                  // false: what takes touches swallows them
     Box clip{{-1e30f, -1e30f}, {1e30f, 1e30f}};  // in the world: nothing is seen or touched outside
     bool isOverlay = false;                      // drawn after all cameras
     Camera* camera = nullptr;                    // the only one that shows it; null: each that sees its layer

@@ -19,8 +19,9 @@ constexpr Hook AnyTouch =
     AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag | Hook::EndDrag | Hook::Drop;
 
 bool CanBeTouched(const Sight& sight) {
-    if (!sight.around->takesTouches || (sight.camera && !sight.camera->takesTouches)) return false;
-    return Has(sight.object->Hooks(), Hook::Collides) || (sight.drawable && sight.drawable->TakesTouches());
+    if (!sight.around->takesTouches) return false;
+    if (sight.drawable && sight.drawable->TakesTouches()) return true;
+    return Has(sight.object->Hooks(), Hook::Collides) && (!sight.camera || sight.camera->takesTouches);
 }
 
 // A scale of 0 hides a thing from the finger too.

@@ -44,7 +44,7 @@ public:
     virtual void OnPause(bool /*isPaused*/) {}
     virtual void OnFocus(bool /*hasFocus*/) {}
 
-    // Touches. Each goes to the nearest component, from the touched object upwards, that overrides its hook.
+    // Touches. Each goes to the nearest object, from the touched one upwards, with components that override its hook.
     virtual void OnPointerDown(PointerEvent&) {}
     virtual void OnPotentialDrag(PointerEvent&) {}
     virtual void OnBeginDrag(PointerEvent&) {}

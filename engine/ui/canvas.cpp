@@ -87,7 +87,6 @@ void CanvasGroup::Describe(Fields& field) {
 
 void CanvasGroup::Apply(Surroundings& below) const {
     below.alpha = ignoresParents ? alpha : below.alpha * alpha;
-    below.isInteractable = isInteractable && (ignoresParents || below.isInteractable);
     below.takesTouches = takesTouches && (ignoresParents || below.takesTouches);
 }
 

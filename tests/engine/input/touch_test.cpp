@@ -1,4 +1,5 @@
 #include "engine/device/screen.h"
+#include "engine/draw/camera.h"
 #include "engine/input/collider.h"
 #include "engine/input/input.h"
 #include "engine/input/touches.h"
@@ -250,4 +251,6 @@ TEST(Input, ListsWhatLiesUnderAPoint) {
     };
     EXPECT_EQ(names(Input::ObjectsAt(middle)), "Menu Paper Toy ");
     EXPECT_EQ(names(Input::UiAt(middle)), "Menu Paper ");
+    Camera::Main()->takesTouches = false;
+    EXPECT_EQ(names(Input::ObjectsAt(middle)), "Menu Paper ");
 }
