@@ -33,6 +33,9 @@ void LoadingScreen::OnCreated() {
     if (percentLoadedText) percentLoadedText->Object().SetActive(!hidePercentageText);
     if (backgroundLW) backgroundLW->Object().SetActive(true);
     if (iconWheel) iconWheel->SetActive(!hideSpinnyWheel);
+    for (const Image* image : Object().GetAllInChildren<Image>(true)) {
+        if (image->picture) _pictures.emplace_back(image->picture->GetResident());
+    }
     SetProgress(0);
     Hide();
 }

@@ -46,6 +46,7 @@ private:
     Engine::Ref<Engine::SceneObject> iconWheel;
     Engine::Ref<Engine::Animator> animator;
     std::vector<Engine::Ref<LoadingCharacter>> _characters;
+    std::vector<Engine::Use> _pictures;  // stay in memory: nobody should wait for them
     bool hideProgressBar = false;
     bool hideSpinnyWheel = false;
     bool hidePercentageText = false;
