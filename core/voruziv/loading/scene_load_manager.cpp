@@ -37,7 +37,7 @@ void SceneLoadManager::E_OnSceneLoad(AssetReferenceScene scene, GameEvents::Mayb
     TakeLoader().Init(std::move(scene), options, _debug);
     if (_isWaitingForLoadingScene) return;  // the curtain's report will load this one too
 
-    if (options.showLoadingScene()) {
+    if (options.showLoadingScene() && _eventShowLoadingAnimation) {
         _isLoadingAnimationActive = true;
         _isWaitingForLoadingScene = true;
         Raise(_eventShowLoadingAnimation);

@@ -1,7 +1,9 @@
 #include "core/audio/audio_manager.h"
 
+#include "core/audio/audio_manager_test_buttons.h"
 #include "engine/data/preferences.h"
 #include "engine/sound/sound_mixer.h"
+#include "engine/ui/button.h"
 #include "tests/core/audio/tones.h"
 
 using namespace Engine;
@@ -82,7 +84,9 @@ TEST_F(AppAudio, OneVoiceLineAtATime) {
 }
 
 TEST_F(AppAudio, ALineAfterTheOther) {
-    const auto lines = [] { return std::vector{AssetReference("hello"), AssetReference("bye"), AssetReference("story")}; };
+    const auto lines = [] {
+        return std::vector{AssetReference("hello"), AssetReference("bye"), AssetReference("story")};
+    };
     std::vector<AssetReference> list = lines();
     audio.PlayVOChain(list, 0, Note("chain"));
     EXPECT_TRUE(list.empty());
@@ -235,6 +239,33 @@ TEST_F(AppAudio, ALateArrivalDoesntTouchTheNextRequest) {
     EXPECT_EQ(Playing(), "hello ");
     app.Run(1);
     EXPECT_EQ(ended, "hello ");
+}
+
+TEST_F(AppAudio, CanBeTriedOutWithButtons) {
+    app.Put("scenes", "buttons", R"({ "children": {
+        "Play": { "Image": {}, "AudioManagerTestPlayButton": { "reference": "tune", "image": "." }, "Button": "Press" },
+        "Fade": { "AudioManagerTestFadeOutButton": { "group": "MUSIC" }, "Button": "Press" },
+        "Reload": { "AudioManagerTestReloadSceneButton": {}, "Button": "Press" } } })");
+    app.Load("buttons");
+    app.Frame(2);
+    const Color& color = app.Get<Image>("Play").color;
+    const auto press = [&](const char* button) {
+        app.Get<Button>(button).onClick.Raise();
+        app.Frame(2);
+    };
+    press("Play");
+    EXPECT_EQ(Playing(), "tune ");
+    EXPECT_EQ(color, Color(0, 1, 0, 1));
+    press("Play");
+    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(color, Color::White);
+    press("Play");
+    press("Fade");
+    app.Run(2);
+    EXPECT_EQ(color, Color::White);
+    const int id = app["Reload"].Id();
+    press("Reload");
+    EXPECT_NE(app["Reload"].Id(), id);
 }
 
 TEST_F(AppAudio, PreloadedSoundsBeginAtOnce) {
