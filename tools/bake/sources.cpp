@@ -17,7 +17,8 @@ bool Source::IsCalled(std::string_view name) const {
 
 Sources::Sources(const std::filesystem::path& root) {
     namespace fs = std::filesystem;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root)) {
+    constexpr auto WithLinks = fs::directory_options::follow_directory_symlink;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root, WithLinks)) {
         const std::string name = entry.path().filename().string();
         if (!entry.is_regular_file() || name.starts_with('.') || name.ends_with('~') || name.ends_with(".md")) continue;
         _all.push_back(
