@@ -86,16 +86,23 @@ TEST_F(Bake, TellsWherePicturesLie) {
     EXPECT_EQ(PageOf("shapes/dot"), PageOf("shapes/sun"));
 }
 
-TEST_F(Bake, DrawsEachVariant) {
-    Write("pictures/people/variants.json", R"({ "*": { "size": 40 }, "ann": { "size": 50 }, "bo": {} })");
+TEST_F(Bake, FillsATextInForEachRowOfAList) {
+    Write("lists/person.json", R"({ "*": { "look": { "width": 40 } }, "ann": { "look": { "width": 50 } },
+                                    "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } }, "cy": {} })");
     Write(
-        "pictures/people/head.svg",
-        R"(<svg xmlns="http://www.w3.org/2000/svg" width="$size" height="30"><rect width="$size" height="30"/></svg>)");
+        "pictures/people/{person.look}/head.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="$width" height="30"><rect width="$width" height="30"/></svg>)");
     Write("pictures/people/dot.svg", Dot);
+    Write("data/{person.likes}.json",
+          R"({ "Likes": { "who": "$person", "pictures": ["people/$all"], "most": "$most" } })");
     ASSERT_TRUE(Run()) << Mistakes();
     EXPECT_EQ(Entry("pictures", "people/ann/head").items.at(6).integer, 50);
     EXPECT_EQ(Entry("pictures", "people/bo/head").items.at(6).integer, 40);
-    EXPECT_FALSE(Entry("pictures", "people/dot").items.empty()) << "uses no value, so there is one for all";
+    EXPECT_TRUE(Entry("pictures", "people/cy/head").items.empty());
+    EXPECT_NE(PageOf("people/ann/head"), PageOf("people/bo/head"));
+    EXPECT_EQ(Read(Output() / "data/bo.json"),
+              R"({ "Likes": { "who": "bo", "pictures": ["people/dot", "people/bo/head"], "most": 2 } })");
+    EXPECT_FALSE(fs::exists(Output() / "data/ann.json"));
 }
 
 TEST_F(Bake, BakesOnlyWhatHasChanged) {
@@ -136,7 +143,8 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
         {"pictures/x/name.svg", "<svg width=\"9\" height=\"9\">\n<use href=\"#moon\"/></svg>", ":2: nothing in this"},
         {"pictures/x/set.json", "{\n\"odd\": { \"set\": \"no-such-thing\", \"size\": 20 } }",
          ":2: the picture set has no"},
-        {"pictures/y/hat.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: the variant \"red\" has no \"tall\""},
+        {"pictures/{hat}.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: \"red\" has no \"tall\""},
+        {"pictures/{cap}.svg", Dot, ":1: there is no list \"cap\""},
         {"voices/ann.json", "{ \"lines\": {\n\"hi\": \"/b uh oh/\" } }", ":2: there is no sound \"oh\""},
         {"music/tune.abc", "X:1\nM:4/4\nK:C\n\"C c d e|\n", ":4: "},
         {"sfx/pop.sox", "# Pop\nsynth 0.1 sign 300", ":2: sox failed"},
@@ -144,7 +152,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: no-such-package"},
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
     };
-    Write("pictures/y/variants.json", R"({ "red": {} })");
+    Write("lists/hat.json", R"({ "red": {} })");
     for (const auto& [file, text, message] : cases) Write(file, text);
     EXPECT_FALSE(Run());
     for (const auto& [file, text, message] : cases) {

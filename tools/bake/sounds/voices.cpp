@@ -22,27 +22,31 @@ struct Line {
 };
 
 // { "pitch": 4, "speed": 0.9, "lines": { "hello": "Hello!", "sound": { "say": "/b ax/", "speed": 0.7 } } }
+// or a single line, named like the text: { "pitch": 4, "say": "Hello!" }
 void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& lines) {
     const Json speaker = Json::Parse(source.text, source.file);
     const double pitch = speaker["pitch"].real, speed = speaker.Find("speed") ? speaker["speed"].real : 1;
-    for (const Json& entry : speaker["lines"].items) {
+    const auto add = [&](const Json& entry, std::string key) {
         Line line;
         line.pitch = pitch;
         line.utterance.text = entry.kind == Json::Kind::Object ? entry["say"].text : entry.text;
         line.utterance.speed = entry.Find("speed") ? entry["speed"].real : speed;
-        line.sound.key = "voice/" + source.Key() + "/" + entry.name;
+        line.sound.key = std::move(key);
         line.sound.source = &source;
         line.sound.madeOf =
             Fingerprint(Version, line.sound.key, speaker["pitch"].Write(), entry.Write(), speaker["speed"].Write());
         try {
-            if (line.utterance.text.empty()) throw std::runtime_error("\"" + entry.name + "\" says nothing");
+            if (line.utterance.text.empty()) throw std::runtime_error("\"" + line.sound.key + "\" says nothing");
             if (line.utterance.speed <= 0) throw std::runtime_error("a speed is more than 0");
             CheckSounds(line.utterance.text);
             lines.push_back(std::move(line));
         } catch (const std::exception& mistake) {
             mistakes.Add(source.file, entry.line, mistake.what());
         }
-    }
+    };
+    const std::string key = "voice/" + source.Key();
+    if (speaker.Find("say")) add(speaker, key);
+    for (const Json& entry : speaker["lines"].items) add(entry, key + "/" + entry.name);
 }
 
 float Milliseconds(double seconds) { return float(std::round(seconds * 1000) / 1000); }
