@@ -6,6 +6,7 @@
 #include "tools/bake/pictures/check_drawing.h"
 #include "tools/bake/pictures/drawing.h"
 #include "tools/bake/pictures/picture_set.h"
+#include "tools/bake/pictures/portrait.h"
 #include "tools/bake/pictures/tag.h"
 
 using Engine::Json;
@@ -23,10 +24,14 @@ std::string GroupOf(const Source& source) {
 
 Drawing MakeDrawing(std::string key, std::string group, const Source& source, std::string svg, Bakery& bakery) {
     CheckDrawing(svg, source.file, bakery);
+    return {std::move(key), std::move(group), source.file, std::move(svg), {}};
+}
+
+Fingerprint MadeOf(const std::string& svg, const Bakery& bakery) {
     Fingerprint madeOf(Version, svg);
     if (svg.find("<text") != svg.npos) madeOf.Add(bakery.fonts.madeOf);
     if (svg.find("\"set:") != svg.npos) madeOf.Add(PictureSet::Version());
-    return {std::move(key), std::move(group), source.file, std::move(svg), madeOf};
+    return madeOf;
 }
 
 // { "cat": { "set": "cat", "size": 200, "pivot": [100, 190] } }
@@ -66,8 +71,16 @@ std::vector<Drawing> FindDrawings(Bakery& bakery) {
             }
         });
     }
+    std::vector<Drawing*> portraits;
+    for (Drawing& drawing : drawings) {
+        if (drawing.svg.find("\"figure:") != drawing.svg.npos) portraits.push_back(&drawing);
+    }
+    bakery.ForEach(portraits,
+                   [&](Drawing* portrait) { portrait->svg = DrawFigures(*portrait, drawings, bakery.sources); });
+
     std::map<std::string, std::string> files;
-    for (const Drawing& drawing : drawings) {
+    for (Drawing& drawing : drawings) {
+        drawing.madeOf = MadeOf(drawing.svg, bakery);
         const auto [first, isNew] = files.emplace(drawing.key, drawing.file);
         if (!isNew) bakery.mistakes.Add(drawing.file, 1, "\"" + drawing.key + "\" is also in " + first->second);
     }
