@@ -21,6 +21,10 @@ std::pair<double, double> Pair(const Json& value, double absent) {
     return {absent, absent};
 }
 
+bool Lists(const std::string& names, const std::string& name) {
+    return (" " + names + " ").find(" " + name + " ") != names.npos;
+}
+
 // Where a joint is in its parent, as a transform; heights grow downwards there.
 std::string Transform(const Json& joint, const Json& inSkin) {
     const auto at = Pair(joint["at"], 0), moved = Pair(inSkin["at"], 0);
@@ -73,11 +77,10 @@ std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& part
 
         const std::string folder = rig["pictures"].text + "/";
         const std::string ownFolder = folder + (skin->Find("folder") ? (*skin)["folder"].text : skinName) + "/";
-        const std::string* without = (*use)["without"];
-        const std::string* place = (*use)["transform"];
+        const std::string *only = (*use)["only"], *without = (*use)["without"], *place = (*use)["transform"];
         std::string figure = "<g transform=\"" + (place ? *place : "") + "\">";
         for (const Json& slot : rig["slots"].items) {
-            if (without && (" " + *without + " ").find(" " + slot.name + " ") != without->npos) continue;
+            if ((only && !Lists(*only, slot.name)) || (without && Lists(*without, slot.name))) continue;
             const Json* inSkin = (*skin)["pictures"].Find(slot.name);
             const std::string& picture = inSkin ? inSkin->text : slot["picture"].text;
             if (picture.empty() || picture == "none") continue;
