@@ -19,10 +19,10 @@ struct Row {
     const Json &values, &common;
 
     Json operator[](const std::string& name) const {
-        if (name == list) return values.name;
-        if (const Json* value = values.Find(name)) return *value;
-        if (const Json* value = common.Find(name)) return *value;
-        throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
+        const Json* value = values.Find(name) ? values.Find(name) : common.Find(name);
+        if (name == list || (value && value->text == "$" + list)) return values.name;
+        if (!value) throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
+        return *value;
     }
 };
 
