@@ -17,7 +17,7 @@ public:
     Engine::Ref<Engine::Template> ModelPrefabSpine;
     Engine::Ref<Engine::Template> AltModelPrefabSpine;  // a magic e together with its vowel
     Engine::Ref<Engine::Picture> Character2D;
-    Engine::Ref<Engine::Picture> CharacterWordMagic2D;  // as it stands in a word
+    Engine::Ref<Engine::Picture> CharacterWordMagic2D;  // as it stands in a word; shown where there is no Character2D
     Engine::AssetReference CharacterLineArt2DAssetReference;
     Engine::AssetReference Sound;  // of the letter
     Engine::AssetReference SoundLS;

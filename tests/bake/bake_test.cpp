@@ -105,6 +105,27 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     EXPECT_FALSE(fs::exists(Output() / "data/ann.json"));
 }
 
+// Its hand, a disc around its pivot, is where the joints and the skin have it; its hat stays at home.
+TEST_F(Bake, DrawsAFigureAtRest) {
+    Write("pictures/doll/disc.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20" pivot="0 10">
+        <circle cx="10" cy="10" r="10"/></svg>)");
+    Write("figures/doll.json", R"({ "pictures": "doll",
+        "joints": { "hips": { "at": [0, 20] }, "hand": { "parent": "hips", "at": [10, 0], "angle": 90 } },
+        "slots": { "hat": { "joint": "hips", "picture": "disc" }, "hand": { "joint": "hand" } },
+        "skins": { "ann": { "pictures": { "hand": "disc" }, "joints": { "hand": { "at": [5, 0], "scale": 2 } } } } })");
+    Write("pictures/ann.svg", R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100">
+        <use href="figure:doll/ann" without="hat" transform="translate(50 100)"/></svg>)svg");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const Json picture = Entry("pictures", "ann");
+    const int wanted[] = {40, 40, 100, 100, 45, 20};  // trimmed size, size, what is left of it and below
+    for (std::size_t i = 0; i < 6; ++i) EXPECT_NEAR(picture.items.at(4 + i).real, wanted[i], 1) << i;
+
+    Write("pictures/bo.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><use href="figure:doll/bo"/></svg>)");
+    EXPECT_FALSE(Run());
+    EXPECT_NE(Mistakes().find("bo.svg:1: there is no figure \"doll/bo\""), std::string::npos) << Mistakes();
+}
+
 TEST_F(Bake, BakesOnlyWhatHasChanged) {
     Write("pictures/a/dot.svg", Dot);
     Write("pictures/b/dot.svg", Dot);
@@ -179,6 +200,19 @@ TEST_F(Bake, MarksWhatAVoiceSays) {
     }
     EXPECT_EQ(words, "=Hello =I =am =/b ax/ ");
     EXPECT_EQ(sounds, "hh ax l ow ay ae m b ax ");
+}
+
+TEST_F(Bake, CutsAWordOutOfASentence) {
+    Write("voices/ann/hum.json", R"({ "pitch": 5, "say": "Say a /m m/ again.", "part": "/m m/", "seconds": 0.6 })");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const Json line = Entry("sounds", "voice/ann/hum");
+    EXPECT_NEAR(line.items.at(2).real, 0.6, 0.05);
+    EXPECT_EQ(line.items[4].items.size(), 3u);
+    EXPECT_NEAR(line.items[4].items.back().items[1].real, 0.6, 0.05) << "its sounds last as long";
+
+    Write("voices/ann/hum.json", R"({ "say": "Hello", "part": "bye" })");
+    EXPECT_FALSE(Run());
+    EXPECT_NE(Mistakes().find("hum.json:1: \"Hello\" doesn't say \"bye\""), std::string::npos) << Mistakes();
 }
 
 TEST_F(Bake, LeavesForeignFoldersAlone) {

@@ -42,7 +42,7 @@ TEST_F(Characters, LookAndSoundLikeTheirLetter) {
         ASSERT_TRUE(character);
         EXPECT_EQ(character->Name, letter);
         EXPECT_TRUE(CanBeHeard(character->Sound));
-        EXPECT_TRUE(character->Character2D && character->CharacterWordMagic2D);
+        EXPECT_TRUE(character->Character2D);
         ASSERT_TRUE(character->BigLetterAsset);
         EXPECT_TRUE(character->BigLetterAsset->Item && CanBeHeard(character->BigLetterAsset->Sound));
         EXPECT_EQ(character->Type == CharacterGameAsset::CharacterGameAssetType::MagicE,

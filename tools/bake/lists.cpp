@@ -61,6 +61,7 @@ std::string FillIn(const Source& source, const Row& row) {
         try {
             const Json value = row[name.substr(1)];
             const std::size_t open = text.rfind('"', at), close = text.find('"', end);
+            if (isJson && (open == text.npos || close == text.npos)) throw std::runtime_error("no \" around " + name);
             const bool isWhole = isJson && open + 1 == at && close == end;
             if (isWhole || (isJson && value.kind == Json::Kind::List)) {
                 filled = InPlaceOf(text.substr(open + 1, close - open - 1), name, value);

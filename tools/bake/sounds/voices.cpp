@@ -57,7 +57,10 @@ void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& line
 void KeepPart(Line& line, double faster) {
     Utterance& spoken = line.utterance;
     const auto part = std::ranges::find(spoken.marks, "=" + line.part, &Utterance::Mark::label);
-    if (part == spoken.marks.end()) throw std::runtime_error(line.sound.key + ": doesn't say " + line.part);
+    if (part == spoken.marks.end()) {
+        throw std::runtime_error(line.sound.source->file + ":1: \"" + spoken.text + "\" doesn't say \"" + line.part +
+                                 "\"");
+    }
     const double start = part->start, end = part->end;
     const double seconds = line.seconds > 0 ? line.seconds * faster : end - start;
     const double times = seconds / (end - start);
