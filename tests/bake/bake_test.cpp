@@ -86,16 +86,44 @@ TEST_F(Bake, TellsWherePicturesLie) {
     EXPECT_EQ(PageOf("shapes/dot"), PageOf("shapes/sun"));
 }
 
-TEST_F(Bake, DrawsEachVariant) {
-    Write("pictures/people/variants.json", R"({ "*": { "size": 40 }, "ann": { "size": 50 }, "bo": {} })");
+TEST_F(Bake, FillsATextInForEachRowOfAList) {
+    Write("lists/person.json", R"({ "*": { "look": { "width": 40 } }, "ann": { "look": { "width": 50 } },
+                                    "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } }, "cy": {} })");
     Write(
-        "pictures/people/head.svg",
-        R"(<svg xmlns="http://www.w3.org/2000/svg" width="$size" height="30"><rect width="$size" height="30"/></svg>)");
+        "pictures/people/{person.look}/head.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="$width" height="30"><rect width="$width" height="30"/></svg>)");
     Write("pictures/people/dot.svg", Dot);
+    Write("data/{person.likes}.json",
+          R"({ "Likes": { "who": "$person", "pictures": ["people/$all"], "most": "$most" } })");
     ASSERT_TRUE(Run()) << Mistakes();
     EXPECT_EQ(Entry("pictures", "people/ann/head").items.at(6).integer, 50);
     EXPECT_EQ(Entry("pictures", "people/bo/head").items.at(6).integer, 40);
-    EXPECT_FALSE(Entry("pictures", "people/dot").items.empty()) << "uses no value, so there is one for all";
+    EXPECT_TRUE(Entry("pictures", "people/cy/head").items.empty());
+    EXPECT_NE(PageOf("people/ann/head"), PageOf("people/bo/head"));
+    EXPECT_EQ(Read(Output() / "data/bo.json"),
+              R"({ "Likes": { "who": "bo", "pictures": ["people/dot", "people/bo/head"], "most": 2 } })");
+    EXPECT_FALSE(fs::exists(Output() / "data/ann.json"));
+}
+
+// Its hand, a disc around its pivot, is where the joints and the skin have it; its hat stays at home.
+TEST_F(Bake, DrawsAFigureAtRest) {
+    Write("pictures/doll/disc.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20" pivot="0 10">
+        <circle cx="10" cy="10" r="10"/></svg>)");
+    Write("figures/doll.json", R"({ "pictures": "doll",
+        "joints": { "hips": { "at": [0, 20] }, "hand": { "parent": "hips", "at": [10, 0], "angle": 90 } },
+        "slots": { "hat": { "joint": "hips", "picture": "disc" }, "hand": { "joint": "hand" } },
+        "skins": { "ann": { "pictures": { "hand": "disc" }, "joints": { "hand": { "at": [5, 0], "scale": 2 } } } } })");
+    Write("pictures/ann.svg", R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100">
+        <use href="figure:doll/ann" without="hat" transform="translate(50 100)"/></svg>)svg");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const Json picture = Entry("pictures", "ann");
+    const int wanted[] = {40, 40, 100, 100, 45, 20};  // trimmed size, size, what is left of it and below
+    for (std::size_t i = 0; i < 6; ++i) EXPECT_NEAR(picture.items.at(4 + i).real, wanted[i], 1) << i;
+
+    Write("pictures/bo.svg",
+          R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><use href="figure:doll/bo"/></svg>)");
+    EXPECT_FALSE(Run());
+    EXPECT_NE(Mistakes().find("bo.svg:1: there is no figure \"doll/bo\""), std::string::npos) << Mistakes();
 }
 
 TEST_F(Bake, BakesOnlyWhatHasChanged) {
@@ -136,7 +164,8 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
         {"pictures/x/name.svg", "<svg width=\"9\" height=\"9\">\n<use href=\"#moon\"/></svg>", ":2: nothing in this"},
         {"pictures/x/set.json", "{\n\"odd\": { \"set\": \"no-such-thing\", \"size\": 20 } }",
          ":2: the picture set has no"},
-        {"pictures/y/hat.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: the variant \"red\" has no \"tall\""},
+        {"pictures/{hat}.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: \"red\" has no \"tall\""},
+        {"pictures/{cap}.svg", Dot, ":1: there is no list \"cap\""},
         {"voices/ann.json", "{ \"lines\": {\n\"hi\": \"/b uh oh/\" } }", ":2: there is no sound \"oh\""},
         {"music/tune.abc", "X:1\nM:4/4\nK:C\n\"C c d e|\n", ":4: "},
         {"sfx/pop.sox", "# Pop\nsynth 0.1 sign 300", ":2: sox failed"},
@@ -144,7 +173,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: no-such-package"},
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
     };
-    Write("pictures/y/variants.json", R"({ "red": {} })");
+    Write("lists/hat.json", R"({ "red": {} })");
     for (const auto& [file, text, message] : cases) Write(file, text);
     EXPECT_FALSE(Run());
     for (const auto& [file, text, message] : cases) {
@@ -171,6 +200,19 @@ TEST_F(Bake, MarksWhatAVoiceSays) {
     }
     EXPECT_EQ(words, "=Hello =I =am =/b ax/ ");
     EXPECT_EQ(sounds, "hh ax l ow ay ae m b ax ");
+}
+
+TEST_F(Bake, CutsAWordOutOfASentence) {
+    Write("voices/ann/hum.json", R"({ "pitch": 5, "say": "Say a /m m/ again.", "part": "/m m/", "seconds": 0.6 })");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const Json line = Entry("sounds", "voice/ann/hum");
+    EXPECT_NEAR(line.items.at(2).real, 0.6, 0.05);
+    EXPECT_EQ(line.items[4].items.size(), 3u);
+    EXPECT_NEAR(line.items[4].items.back().items[1].real, 0.6, 0.05) << "its sounds last as long";
+
+    Write("voices/ann/hum.json", R"({ "say": "Hello", "part": "bye" })");
+    EXPECT_FALSE(Run());
+    EXPECT_NE(Mistakes().find("hum.json:1: \"Hello\" doesn't say \"bye\""), std::string::npos) << Mistakes();
 }
 
 TEST_F(Bake, LeavesForeignFoldersAlone) {

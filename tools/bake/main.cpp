@@ -27,13 +27,13 @@ Fingerprint MadeOf(const Sources& sources) {
 // Turns a content root, a folder of texts, into what the app reads. Returns false when the authors have to put
 // something right; the output then stays as it was.
 bool Run(const std::string& root, const std::string& folder) {
-    const Sources sources(root);
+    Mistakes mistakes;
+    const Sources sources(root, mistakes);
     Output output(folder);
     const Fingerprint everything = MadeOf(sources);
     if (output.IsUpToDate(everything)) return true;
     output.Begin();
 
-    Mistakes mistakes;
     Bakery bakery{sources, output, mistakes, {}};
     Engine::Json index = Engine::Json::Object();
     for (const auto step : {ListTexts, BakeFonts, BakePictures, BakeSounds, CheckReferences}) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "tools/bake/files.h"
+#include "tools/bake/lists.h"
 
 namespace Bake {
 
@@ -15,14 +16,16 @@ bool Source::IsCalled(std::string_view name) const {
     return std::string_view(path).substr(path.rfind('/') + 1) == name;
 }
 
-Sources::Sources(const std::filesystem::path& root) {
+Sources::Sources(const std::filesystem::path& root, Mistakes& mistakes) {
     namespace fs = std::filesystem;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root)) {
+    constexpr auto WithLinks = fs::directory_options::follow_directory_symlink;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root, WithLinks)) {
         const std::string name = entry.path().filename().string();
         if (!entry.is_regular_file() || name.starts_with('.') || name.ends_with('~') || name.ends_with(".md")) continue;
-        _all.push_back(
-            {entry.path().string(), entry.path().lexically_relative(root).generic_string(), ReadFile(entry.path())});
+        _all.push_back({entry.path().string(), entry.path().lexically_relative(root).generic_string(),
+                        ReadFile(entry.path()), ""});
     }
+    _all = FillIn(_all, mistakes);
     std::ranges::sort(_all, {}, &Source::path);
 }
 

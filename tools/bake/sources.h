@@ -8,20 +8,23 @@
 
 namespace Bake {
 
+class Mistakes;
+
 // One text that an author wrote.
 struct Source {
     std::string file;  // as messages name it
     std::string path;  // below the root: "pictures/meadow/sun.svg"
     std::string text;
+    std::string row;  // of a text that is filled in for each row of a list: its path as far as the row's name
 
     std::string Key() const;  // its path without first folder and extension: "meadow/sun"
     bool IsCalled(std::string_view name) const;
 };
 
-// All texts of a content root, sorted by path.
+// All texts of a content root, sorted by path; those for the rows of a list are filled in.
 class Sources {
 public:
-    explicit Sources(const std::filesystem::path& root);
+    Sources(const std::filesystem::path& root, Mistakes& mistakes);
 
     const std::vector<Source>& All() const { return _all; }
     std::vector<const Source*> In(std::string_view folder) const;

@@ -11,20 +11,11 @@
 namespace Bake {
 namespace {
 
-void ReplaceAll(std::string& text, const std::string& old, const std::string& with) {
-    for (std::size_t at = 0; (at = text.find(old, at)) != text.npos; at += with.size()) {
-        text.replace(at, old.size(), with);
-    }
-}
-
 std::string Write(const Tag::Attribute& attribute) { return " " + attribute.name + "=\"" + attribute.value + "\""; }
 
 // What stands in the place of <use href="set:tulip" x="10" width="60" opacity=".5"/>: the set's drawing, with names
 // (id) of its own. Only a group can be turned or transparent, only an <svg> has a place and a size.
-std::string InPlaceOf(const Tag& use, PictureSet::Entry entry, int number) {
-    const std::string prefix = "set" + std::to_string(number) + "-";
-    for (const std::string name : {" id=\"", "url(#", "href=\"#"}) ReplaceAll(entry.body, name, name + prefix);
-
+std::string InPlaceOf(const Tag& use, const PictureSet::Entry& entry, int number) {
     std::string group = "<g", svg = "<svg overflow=\"visible\"";
     for (const Tag::Attribute& attribute : use.attributes) {
         if (attribute.name == "href") continue;
@@ -36,7 +27,7 @@ std::string InPlaceOf(const Tag& use, PictureSet::Entry entry, int number) {
         svg += Write({"height", std::to_string(width[0] * entry.height / entry.width)});
     }
     svg += Write({"viewBox", "0 0 " + std::to_string(entry.width) + " " + std::to_string(entry.height)});
-    return group + ">" + svg + ">" + entry.body + "</svg></g>";
+    return group + ">" + svg + ">" + WithOwnNames(entry.body, "set" + std::to_string(number) + "-") + "</svg></g>";
 }
 
 std::string DrawSetEntries(const Drawing& drawing) {

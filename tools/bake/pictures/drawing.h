@@ -12,7 +12,7 @@ struct Bakery;
 // A picture as its author wrote it, ready to be drawn.
 struct Drawing {
     std::string key;    // "meadow/sun"
-    std::string group;  // what shares pages with it: "meadow", or all that belongs to one variant
+    std::string group;  // what shares pages with it: "meadow", or all that belongs to one row of a list
     std::string file;   // as messages name it
     std::string svg;
     Fingerprint madeOf;
@@ -20,8 +20,7 @@ struct Drawing {
     [[noreturn]] void Fail(int line, const std::string& what) const;  // throws it as a std::runtime_error
 };
 
-// All drawings below pictures/: one for each SVG file, for each row of a table of variants, for each entry of a
-// set.json.
+// All drawings below pictures/: one for each SVG file and each entry of a set.json.
 std::vector<Drawing> FindDrawings(Bakery& bakery);
 
 Picture Draw(const Drawing& drawing);

@@ -1,4 +1,3 @@
-#include <cctype>
 #include <map>
 #include <stdexcept>
 
@@ -7,6 +6,7 @@
 #include "tools/bake/pictures/check_drawing.h"
 #include "tools/bake/pictures/drawing.h"
 #include "tools/bake/pictures/picture_set.h"
+#include "tools/bake/pictures/portrait.h"
 #include "tools/bake/pictures/tag.h"
 
 using Engine::Json;
@@ -16,14 +16,22 @@ namespace {
 
 constexpr int Version = 2;  // count up when the same drawing gives other pixels than before
 
-std::string TopFolder(const Source& source) { return source.Key().substr(0, source.Key().find('/')); }
+// What is shown together: a folder right below pictures/, or all that belongs to one row of a list.
+std::string GroupOf(const Source& source) {
+    const std::string key = source.Key();
+    return source.row.empty() ? key.substr(0, key.find('/')) : source.row.substr(source.row.find('/') + 1);
+}
 
 Drawing MakeDrawing(std::string key, std::string group, const Source& source, std::string svg, Bakery& bakery) {
     CheckDrawing(svg, source.file, bakery);
+    return {std::move(key), std::move(group), source.file, std::move(svg), {}};
+}
+
+Fingerprint MadeOf(const std::string& svg, const Bakery& bakery) {
     Fingerprint madeOf(Version, svg);
     if (svg.find("<text") != svg.npos) madeOf.Add(bakery.fonts.madeOf);
     if (svg.find("\"set:") != svg.npos) madeOf.Add(PictureSet::Version());
-    return {std::move(key), std::move(group), source.file, std::move(svg), madeOf};
+    return madeOf;
 }
 
 // { "cat": { "set": "cat", "size": 200, "pivot": [100, 190] } }
@@ -44,62 +52,7 @@ void AddFromSet(const Source& source, Bakery& bakery, std::vector<Drawing>& draw
             svg += " pivot=\"" + pivot.items[0].Write(false) + " " + pivot.items[1].Write(false) + "\"";
         }
         svg += "><use href=\"set:" + name.text + "\" width=\"" + side + "\"/></svg>";
-        drawings.push_back(MakeDrawing(folder + entry.name, TopFolder(source), source, std::move(svg), bakery));
-    }
-}
-
-std::string AsXml(const Json& value) {
-    if (value.kind != Json::Kind::Text) return value.Write(false);
-    std::string xml;
-    for (const char letter : value.text) {
-        xml += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : letter == '"' ? "&quot;" : std::string(1, letter);
-    }
-    return xml;
-}
-
-// Puts the values of one variant in: fill="$light". The variant's own name is $variant.
-std::string FillIn(const Source& source, const Json& common, const Json& variant) {
-    std::string svg = source.text;
-    for (std::size_t at = 0; (at = svg.find('$', at)) != svg.npos;) {
-        std::size_t end = at + 1;
-        while (end < svg.size() && std::isalnum(static_cast<unsigned char>(svg[end]))) ++end;
-        const std::string name = svg.substr(at + 1, end - at - 1);
-        const Json ownName = variant.name;
-        const Json* value = name == "variant" ? &ownName : variant.Find(name) ? variant.Find(name) : common.Find(name);
-        if (!value) {
-            throw std::runtime_error(source.file + ":" + std::to_string(LineAt(svg, at)) + ": the variant \"" +
-                                     variant.name + "\" has no \"" + name + "\"");
-        }
-        const std::string text = AsXml(*value);
-        svg.replace(at, end - at, text);
-        at += text.size();
-    }
-    return svg;
-}
-
-// The table of variants that holds for a drawing: the nearest at or above its folder.
-const Source* FindVariants(const Sources& sources, std::string folder) {
-    while (folder.find('/') != folder.npos) {
-        folder.resize(folder.rfind('/'));
-        if (const Source* table = sources.Find(folder + "/variants.json")) return table;
-    }
-    return nullptr;
-}
-
-void AddDrawn(const Source& source, Bakery& bakery, std::vector<Drawing>& drawings) {
-    const Source* table =
-        source.text.find('$') == source.text.npos ? nullptr : FindVariants(bakery.sources, source.path);
-    if (!table) {
-        drawings.push_back(MakeDrawing(source.Key(), TopFolder(source), source, source.text, bakery));
-        return;
-    }
-    const Json variants = Json::Parse(table->text, table->file);
-    const std::string folder = table->Key().substr(0, table->Key().rfind('/') + 1);
-    for (const Json& variant : variants.items) {
-        if (variant.name == "*") continue;
-        const std::string group = folder + variant.name;
-        drawings.push_back(MakeDrawing(group + source.Key().substr(folder.size() - 1), group, source,
-                                       FillIn(source, variants["*"], variant), bakery));
+        drawings.push_back(MakeDrawing(folder + entry.name, GroupOf(source), source, std::move(svg), bakery));
     }
 }
 
@@ -112,14 +65,22 @@ std::vector<Drawing> FindDrawings(Bakery& bakery) {
             if (source->IsCalled("set.json")) {
                 AddFromSet(*source, bakery, drawings);
             } else if (source->path.ends_with(".svg")) {
-                AddDrawn(*source, bakery, drawings);
-            } else if (!source->IsCalled("variants.json")) {
-                bakery.mistakes.Add(source->file, 1, "is no picture: .svg, set.json and variants.json are known here");
+                drawings.push_back(MakeDrawing(source->Key(), GroupOf(*source), *source, source->text, bakery));
+            } else {
+                bakery.mistakes.Add(source->file, 1, "is no picture: .svg and set.json are known here");
             }
         });
     }
+    std::vector<Drawing*> portraits;
+    for (Drawing& drawing : drawings) {
+        if (drawing.svg.find("\"figure:") != drawing.svg.npos) portraits.push_back(&drawing);
+    }
+    bakery.ForEach(portraits,
+                   [&](Drawing* portrait) { portrait->svg = DrawFigures(*portrait, drawings, bakery.sources); });
+
     std::map<std::string, std::string> files;
-    for (const Drawing& drawing : drawings) {
+    for (Drawing& drawing : drawings) {
+        drawing.madeOf = MadeOf(drawing.svg, bakery);
         const auto [first, isNew] = files.emplace(drawing.key, drawing.file);
         if (!isNew) bakery.mistakes.Add(drawing.file, 1, "\"" + drawing.key + "\" is also in " + first->second);
     }

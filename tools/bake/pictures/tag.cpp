@@ -65,6 +65,16 @@ std::vector<double> Tag::Numbers(std::string_view attribute) const {
     return numbers;
 }
 
+std::string WithOwnNames(std::string drawing, const std::string& prefix) {
+    for (const std::string before : {" id=\"", "url(#", "href=\"#"}) {
+        for (std::size_t at = 0; (at = drawing.find(before, at)) != drawing.npos; at += prefix.size()) {
+            at += before.size();
+            drawing.insert(at, prefix);
+        }
+    }
+    return drawing;
+}
+
 int LineAt(std::string_view text, std::size_t position) {
     return 1 + int(std::ranges::count(text.substr(0, position), '\n'));
 }

@@ -22,6 +22,9 @@ struct Tag {
     std::vector<Attribute> attributes;
 };
 
+// A drawing that becomes part of another one: what it calls things (id) begins with `prefix`, so that no two are alike.
+std::string WithOwnNames(std::string drawing, const std::string& prefix);
+
 int LineAt(std::string_view text, std::size_t position);
 
 }  // namespace Bake

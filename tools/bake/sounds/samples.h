@@ -19,6 +19,11 @@ struct Samples {
     void SetLoudness(double decibels);
 
     void Fade(double in, double out);  // seconds
+
+    void Cut(double start, double end);  // keeps what lies between these seconds
+
+    // Makes speech last longer or shorter at the same pitch. For one channel.
+    void Stretch(double seconds);
 };
 
 Samples ReadSamples(const std::string& file);

@@ -18,31 +18,59 @@ constexpr double Loudness = -19;
 struct Line {
     Sound sound;
     Utterance utterance;
-    double pitch = 0;  // semitones
+    double pitch = 0;    // semitones
+    std::string part;    // the only word that stays of it; empty: all
+    double seconds = 0;  // that this word lasts; 0: as it was spoken
 };
 
 // { "pitch": 4, "speed": 0.9, "lines": { "hello": "Hello!", "sound": { "say": "/b ax/", "speed": 0.7 } } }
+// or a single line, named like the text: { "pitch": 4, "say": "Hello!" }
 void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& lines) {
     const Json speaker = Json::Parse(source.text, source.file);
     const double pitch = speaker["pitch"].real, speed = speaker.Find("speed") ? speaker["speed"].real : 1;
-    for (const Json& entry : speaker["lines"].items) {
+    const auto add = [&](const Json& entry, std::string key) {
         Line line;
         line.pitch = pitch;
         line.utterance.text = entry.kind == Json::Kind::Object ? entry["say"].text : entry.text;
         line.utterance.speed = entry.Find("speed") ? entry["speed"].real : speed;
-        line.sound.key = "voice/" + source.Key() + "/" + entry.name;
+        line.part = entry["part"].text;
+        line.seconds = entry["seconds"].real;
+        line.sound.key = std::move(key);
         line.sound.source = &source;
         line.sound.madeOf =
             Fingerprint(Version, line.sound.key, speaker["pitch"].Write(), entry.Write(), speaker["speed"].Write());
         try {
-            if (line.utterance.text.empty()) throw std::runtime_error("\"" + entry.name + "\" says nothing");
+            if (line.utterance.text.empty()) throw std::runtime_error("\"" + line.sound.key + "\" says nothing");
             if (line.utterance.speed <= 0) throw std::runtime_error("a speed is more than 0");
             CheckSounds(line.utterance.text);
             lines.push_back(std::move(line));
         } catch (const std::exception& mistake) {
             mistakes.Add(source.file, entry.line, mistake.what());
         }
+    };
+    const std::string key = "voice/" + source.Key();
+    if (speaker.Find("say")) add(speaker, key);
+    for (const Json& entry : speaker["lines"].items) add(entry, key + "/" + entry.name);
+}
+
+// A sound by itself has the best voice where it was spoken within a sentence.
+void KeepPart(Line& line, double faster) {
+    Utterance& spoken = line.utterance;
+    const auto part = std::ranges::find(spoken.marks, "=" + line.part, &Utterance::Mark::label);
+    if (part == spoken.marks.end()) {
+        throw std::runtime_error(line.sound.source->file + ":1: \"" + spoken.text + "\" doesn't say \"" + line.part +
+                                 "\"");
     }
+    const double start = part->start, end = part->end;
+    const double seconds = line.seconds > 0 ? line.seconds * faster : end - start;
+    const double times = seconds / (end - start);
+    std::erase_if(spoken.marks, [&](const Utterance::Mark& mark) { return mark.start < start || mark.end > end; });
+    for (Utterance::Mark& mark : spoken.marks) {
+        mark.start = (mark.start - start) * times;
+        mark.end = (mark.end - start) * times;
+    }
+    spoken.samples.Cut(start, end);
+    spoken.samples.Stretch(seconds);
 }
 
 float Milliseconds(double seconds) { return float(std::round(seconds * 1000) / 1000); }
@@ -50,6 +78,7 @@ float Milliseconds(double seconds) { return float(std::round(seconds * 1000) / 1
 void Finish(Line& line, Output& output) {
     Utterance& spoken = line.utterance;
     const double faster = std::pow(2, line.pitch / 12);
+    if (!line.part.empty()) KeepPart(line, faster);
     spoken.samples.rate = int(std::lround(spoken.samples.rate * faster));
     const double cut = spoken.samples.Trim();
     spoken.samples.SetLoudness(Loudness);

@@ -1,0 +1,129 @@
+#include "tools/bake/lists.h"
+
+#include <algorithm>
+#include <cctype>
+#include <stdexcept>
+
+#include "engine/data/json.h"
+#include "tools/bake/mistakes.h"
+#include "tools/bake/sources.h"
+
+using Engine::Json;
+
+namespace Bake {
+namespace {
+
+// One row of a list, as a text sees it.
+struct Row {
+    const std::string& list;
+    const Json &values, &common;
+
+    Json operator[](const std::string& name) const {
+        const Json* value = values.Find(name) ? values.Find(name) : common.Find(name);
+        if (name == list || (value && value->text == "$" + list)) return values.name;
+        if (!value) throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
+        return *value;
+    }
+};
+
+std::string Escaped(const Json& value, bool isJson) {
+    if (value.kind != Json::Kind::Text) return value.Write(false);
+    if (isJson) {
+        const std::string quoted = value.Write(false);
+        return quoted.substr(1, quoted.size() - 2);
+    }
+    std::string xml;
+    for (const char letter : value.text) {
+        xml += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : letter == '"' ? "&quot;" : std::string(1, letter);
+    }
+    return xml;
+}
+
+// The JSON text "$speed" gives way to a number, and "things/$likes" to one text for each of a list.
+std::string InPlaceOf(const std::string& text, const std::string& name, const Json& value) {
+    if (text == name) return value.Write(false);
+    std::string all;
+    for (const Json& item : value.items) {
+        std::string one = text;
+        all += (all.empty() ? "\"" : ", \"") + one.replace(one.find(name), name.size(), Escaped(item, true)) + "\"";
+    }
+    return all;
+}
+
+std::string FillIn(const Source& source, const Row& row) {
+    const bool isJson = source.path.ends_with(".json");
+    std::string text = source.text;
+    for (std::size_t at = 0; (at = text.find('$', at)) != text.npos;) {
+        std::size_t end = at + 1;
+        while (end < text.size() && std::isalnum(static_cast<unsigned char>(text[end]))) ++end;
+        const std::string name = text.substr(at, end - at);
+        std::string filled;
+        try {
+            const Json value = row[name.substr(1)];
+            const std::size_t open = text.rfind('"', at), close = text.find('"', end);
+            if (isJson && (open == text.npos || close == text.npos)) throw std::runtime_error("no \" around " + name);
+            const bool isWhole = isJson && open + 1 == at && close == end;
+            if (isWhole || (isJson && value.kind == Json::Kind::List)) {
+                filled = InPlaceOf(text.substr(open + 1, close - open - 1), name, value);
+                at = open;
+                end = close + 1;
+            } else {
+                filled = Escaped(value, isJson);
+            }
+        } catch (const std::exception& mistake) {
+            const auto line = 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(at), '\n');
+            throw std::runtime_error(source.file + ":" + std::to_string(line) + ": " + mistake.what());
+        }
+        text.replace(at, end - at, filled);
+        at += filled.size();
+    }
+    return text;
+}
+
+void AddForEachRow(const Source& source, const std::vector<Source>& sources, Mistakes& mistakes,
+                   std::vector<Source>& filled) {
+    const std::size_t open = source.path.find('{'), close = source.path.find('}', open);
+    if (close == source.path.npos) throw std::runtime_error(source.file + ":1: a { without } in its path");
+    const std::string place = source.path.substr(open + 1, close - open - 1);
+    const std::string name = place.substr(0, place.find('.'));
+    const std::string part = name.size() < place.size() ? place.substr(name.size() + 1) : "";
+
+    const auto found = std::ranges::find(sources, "lists/" + name + ".json", &Source::path);
+    if (found == sources.end()) throw std::runtime_error(source.file + ":1: there is no list \"" + name + "\"");
+    const Json list = Json::Parse(found->text, found->file);
+    const auto partOf = [&](const Json& row) { return part.empty() ? &row : row.Find(part); };
+    const Json none, *common = partOf(list["*"]);
+    for (const Json& row : list.items) {
+        const Json* values = partOf(row);
+        if (!values || row.name == "*") continue;
+        Json named = *values;
+        named.name = row.name;
+        try {
+            const std::string start = source.path.substr(0, open) + row.name;
+            filled.push_back({source.file, start + source.path.substr(close + 1),
+                              FillIn(source, {name, named, common ? *common : none}), start});
+        } catch (const std::exception& mistake) {
+            mistakes.Add(mistake.what());
+        }
+    }
+}
+
+}  // namespace
+
+std::vector<Source> FillIn(const std::vector<Source>& sources, Mistakes& mistakes) {
+    std::vector<Source> filled;
+    for (const Source& source : sources) {
+        if (source.path.find('{') == source.path.npos) {
+            filled.push_back(source);
+            continue;
+        }
+        try {
+            AddForEachRow(source, sources, mistakes, filled);
+        } catch (const std::exception& mistake) {
+            mistakes.Add(mistake.what());
+        }
+    }
+    return filled;
+}
+
+}  // namespace Bake
