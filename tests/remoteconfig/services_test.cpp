@@ -87,6 +87,8 @@ TEST_F(RemoteServices, WithoutServicesTheAppIsComplete) {
     Launch();
     EXPECT_TRUE(IsFetchComplete());
     EXPECT_EQ(advent->Read(), (Answer{true, Local}));
+    EXPECT_TRUE(app.HasLogged("[RemoteConfig] Firebase dependency status Missing"));
+    EXPECT_TRUE(app.HasLogged("[RemoteConfig] Kin Fold: Firebase dependency status Missing"));
     app.Frame(5);
     EXPECT_EQ(holiday->Holiday(), RemoteHolidayData::HolidayType::Xmas);
 }
