@@ -1,8 +1,10 @@
 #include "tests/test_app.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <thread>
 
 #include "engine/data/content.h"
 #include "engine/data/json.h"
@@ -68,6 +70,18 @@ void TestApp::Frame(int count) {
 }
 
 void TestApp::Run(float seconds) { Frame(int(std::lround(seconds / frameTime))); }
+
+void TestApp::Await(const std::function<bool()>& holds) {
+    using std::chrono::steady_clock;
+    const auto end = steady_clock::now() + std::chrono::seconds(10);
+    const float usual = std::exchange(frameTime, 0.f);
+    while (!holds() && steady_clock::now() < end) {
+        Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    frameTime = usual;
+    EXPECT_TRUE(holds()) << "The test has waited for it in vain";
+}
 
 SceneObject& TestApp::operator[](std::string_view path) {
     SceneObject* object = Scenes::FindObject(path);

@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -30,6 +31,9 @@ public:
     void Frame(int count = 1);
     void Run(float seconds);  // as many frames as that takes
     float frameTime = 1 / 60.f;
+
+    // Frames in which the clock stands still, until it holds: for what servers and other threads do meanwhile.
+    void Await(const std::function<bool()>& holds);
 
     // What is there
     SceneObject& operator[](std::string_view path);  // an object that must exist

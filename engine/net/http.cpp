@@ -47,9 +47,12 @@ Task<HttpResponse> Refuse(std::string problem) {
     co_return response;
 }
 
+// Looks for the answer in each frame: whoever waits for the clock ends with the app.
 Task<HttpResponse> AskTheNet(HttpRequest request) {
     const HttpTransfer transfer(std::move(request));
-    co_return co_await transfer.Answer();
+    const Task<HttpResponse> answer = transfer.Answer();
+    co_await Until([&answer] { return answer.IsOver(); });
+    co_return answer.Result();
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/app/at_start.h"
 #include "engine/data/parse.h"
 #include "engine/data/workers.h"
 #include "engine/device/system_clock.h"
@@ -184,16 +183,6 @@ NetThread& Net() {
     static NetThread net;
     return net;
 }
-
-// Ends what an earlier app still waits for.
-const AtStart reset([] {
-    while (!waiting.empty()) {
-        const auto [id, answer] = *waiting.begin();
-        waiting.erase(id);
-        Net().Cancel(id);
-        answer.End();
-    }
-});
 
 }  // namespace
 

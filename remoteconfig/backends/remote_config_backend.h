@@ -17,8 +17,9 @@ public:
     // For the log; the asset's own name when it has no other.
     std::string DisplayName() const { return _displayName.empty() ? std::string(Name()) : _displayName; }
 
-    // Gets what there is of the keys, asking anew when the last answer is older than `maxAgeMinutes`. It may take as
-    // long as it takes. What goes wrong is logged here, and the snapshot is what is known all the same.
+    // Gets what there is, asking anew when the last answer is older than `maxAgeMinutes`. It may take as long as it
+    // takes. What goes wrong is logged here, and the snapshot is what is known all the same. The keys are those that
+    // the app reads, for a backend that must name them; values of others do no harm.
     virtual Engine::Task<RemoteConfigSnapshot> LoadAsync(Keys keys, float maxAgeMinutes, std::string trigger) = 0;
 
     // What is on this device already.

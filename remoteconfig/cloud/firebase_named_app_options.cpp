@@ -6,6 +6,7 @@
 #include "engine/data/parse.h"
 #include "engine/scene/component.h"
 #include "remoteconfig/keys/repeated.h"
+#include "remoteconfig/service/user_settings.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -41,6 +42,8 @@ void FirebaseNamedAppOptions::Describe(Engine::Fields& field) {
     field("_iosApiKey", _iosApiKey);
     field("_apps", _apps);
 }
+
+void FirebaseNamedAppOptions::OnEnabled() { TakeUserSettings(*this); }
 
 std::optional<FirebaseNamedAppTarget> FirebaseNamedAppOptions::Resolve(const std::vector<FirebaseNamedAppRow>& rows,
                                                                        std::string_view androidApiKey,

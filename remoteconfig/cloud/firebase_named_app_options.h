@@ -29,16 +29,14 @@ struct FirebaseNamedAppTarget {
     bool operator==(const FirebaseNamedAppTarget&) const = default;
 };
 
-// The second project in the cloud, which several of the maker's apps share. Its ids and keys are no part of the app's
-// sources: whoever builds the app for the world adds this asset.
+// The second project in the cloud, which several of the maker's apps share. Its ids and keys are settings of the user.
 class FirebaseNamedAppOptions : public Engine::DataAsset {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
 
     const std::string& AppName() const { return _appName; }
     const std::string& ProjectId() const { return _projectId; }
-    const std::string& MessageSenderId() const { return _messageSenderId; }
-    const std::string& StorageBucket() const { return _storageBucket; }
 
     std::optional<FirebaseNamedAppTarget> Resolve(std::string_view bundleId, FirebaseAppPlatform platform) const {
         return Resolve(_apps, _androidApiKey, _iosApiKey, bundleId, platform);

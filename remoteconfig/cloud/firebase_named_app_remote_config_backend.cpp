@@ -1,15 +1,10 @@
 #include "remoteconfig/cloud/firebase_named_app_remote_config_backend.h"
 
 #include <algorithm>
-#include <map>
 
-#include "engine/app/at_start.h"
 #include "engine/scene/component.h"
-#include "remoteconfig/cloud/firebase_bootstrap.h"
-#include "remoteconfig/cloud/firebase_instance_state.h"
-#include "remoteconfig/cloud/firebase_named_app.h"
+#include "remoteconfig/cloud/cloud_service.h"
 #include "remoteconfig/cloud/firebase_named_app_options.h"
-#include "remoteconfig/cloud/firebase_remote_config_reads.h"
 #include "remoteconfig/exception_text.h"
 
 namespace TC::World::RemoteConfig {
@@ -17,9 +12,6 @@ namespace TC::World::RemoteConfig {
 using namespace Engine;
 
 static const Registered<FirebaseNamedAppRemoteConfigBackend> registered;
-
-static std::map<std::string, FirebaseRemoteConfigInstanceState> states;  // by the name of the app instance
-static const AtStart reset([] { states.clear(); });
 
 void FirebaseNamedAppRemoteConfigBackend::Describe(Fields& field) {
     field("_options", _options);
@@ -30,37 +22,53 @@ void FirebaseNamedAppRemoteConfigBackend::Describe(Fields& field) {
     field("_fetchWhenDependenciesUnavailable", _fetchWhenDependenciesUnavailable);
 }
 
-Task<RemoteConfigSnapshot> FirebaseNamedAppRemoteConfigBackend::LoadAsync(Keys keys, float maxAgeMinutes,
+Task<RemoteConfigSnapshot> FirebaseNamedAppRemoteConfigBackend::LoadAsync(Keys, float maxAgeMinutes,
                                                                           std::string trigger) {
     const std::string name = DisplayName();
     if (!_options) {
         Log::Warning(this, "[RemoteConfig] {0} has no options asset: every key reads its default", name);
         co_return RemoteConfigSnapshot::From(name + " (no options)", {});
     }
-    try {
-        const CloudStatus status = co_await FirebaseBootstrap::EnsureReadyAsync();
-        if (status != CloudStatus::Available && !_fetchWhenDependenciesUnavailable) {
-            Log::Warning(this, "[RemoteConfig] {0}: Firebase dependency status {1}", name, status);
-            co_return RemoteConfigSnapshot::From(Format("{0} (dependencies {1})", name, status), {});
-        }
-        const Ref<CloudApp> app = co_await FirebaseNamedApp::GetAsync(*_options, _fetchWhenDependenciesUnavailable);
-        if (!app) {
-            const std::string bundleId = CloudService::OfDevice().BundleId();
-            co_return RemoteConfigSnapshot::From(Format("{0} (no app for {1})", name, bundleId), {});
-        }
-        co_await states[_options->AppName()].Prepare(app, name, _fetchTimeoutMs, FetchInterval());
-        const float maxAge = FetchMaxAge(maxAgeMinutes, FetchInterval());
-        const std::string age = Format("{0:0.#}", maxAge);
-        co_await FirebaseRemoteConfigReads::FetchAndActivate(app, maxAge, age, name, trigger);
-        co_return FirebaseRemoteConfigReads::SnapshotFrom(*app, keys, name);
-    } catch (...) {
-        Log::Warning(this, "[RemoteConfig] {0} load ({1}) failed: {2}", name, trigger, ExceptionText());
+    CloudService& cloud = CloudService::OfDevice();
+    if (cloud.Status() != CloudStatus::Available && !_fetchWhenDependenciesUnavailable) {
+        Log::Warning(this, "[RemoteConfig] {0}: Firebase dependency status {1}", name, cloud.Status());
+        co_return RemoteConfigSnapshot::From(Format("{0} (dependencies {1})", name, cloud.Status()), {});
     }
-    co_return Cached(keys);
+    if (!_app) _app = FindApp(cloud);
+    const Ref<CloudApp> app = *_app;
+    if (!app) co_return RemoteConfigSnapshot::From(Format("{0} (no app for {1})", name, cloud.BundleId()), {});
+
+    const float maxAge = FetchMaxAge(maxAgeMinutes, FetchInterval());
+    try {
+        co_await app->Fetch(maxAge);
+    } catch (...) {
+        Log::Warning(
+            "[RemoteConfig] {0} fetch ({1}, max age {2:0.#} min) failed or timed out: {3}; the activated values stay",
+            name, trigger, maxAge, ExceptionText());
+    }
+    co_return app->Snapshot(name);
 }
 
-RemoteConfigSnapshot FirebaseNamedAppRemoteConfigBackend::Cached(const Keys& keys) const {
-    return _options ? states[_options->AppName()].Cached(keys, DisplayName()) : RemoteConfigSnapshot::Empty;
+RemoteConfigSnapshot FirebaseNamedAppRemoteConfigBackend::Cached(const Keys&) const {
+    return _app && *_app ? (*_app)->Snapshot(DisplayName()) : RemoteConfigSnapshot::Empty;
+}
+
+Ref<CloudApp> FirebaseNamedAppRemoteConfigBackend::FindApp(CloudService& cloud) const {
+    if (!FirebaseNamedAppOptions::IsUsableAppName(_options->AppName(), CloudService::DEFAULT_APP)) {
+        Log::Warning(
+            "[RemoteConfig] {0}: app name \"{1}\" would replace the default FirebaseApp; no app made, every key reads "
+            "its default",
+            _options->Name(), _options->AppName());
+        return {};
+    }
+    const FirebaseAppPlatform platform = FirebaseNamedAppOptions::PlatformFor(RemoteConfigPlatforms::Current());
+    const auto target = _options->Resolve(cloud.BundleId(), platform);
+    if (!target) {
+        Log::Warning("[RemoteConfig] {0} has no {1} row for bundle id \"{2}\": no {3} app, every key reads its default",
+                     _options->Name(), platform, cloud.BundleId(), _options->AppName());
+        return {};
+    }
+    return cloud.App(_options->AppName(), {_options->ProjectId(), target->AppId, target->ApiKey}, _fetchTimeoutMs);
 }
 
 float FirebaseNamedAppRemoteConfigBackend::FetchInterval() const {

@@ -1,8 +1,12 @@
 #pragma once
+#include <optional>
+
 #include "remoteconfig/backends/remote_config_backend.h"
 
 namespace TC::World::RemoteConfig {
 
+class CloudApp;
+class CloudService;
 class FirebaseNamedAppOptions;
 
 // The values of the project that several of the maker's apps share.
@@ -24,11 +28,14 @@ public:
     static float FetchMaxAge(float requestedMinutes, float intervalMinutes);
 
 private:
+    Engine::Ref<CloudApp> FindApp(CloudService& cloud) const;
+
     Engine::Ref<FirebaseNamedAppOptions> _options;
     int _fetchTimeoutMs = DEFAULT_FETCH_TIMEOUT_MS;
     float _minimumFetchIntervalMinutes = DEFAULT_MINIMUM_FETCH_INTERVAL_MINUTES;
     float _developmentFetchIntervalMinutes = DEFAULT_DEVELOPMENT_FETCH_INTERVAL_MINUTES;
     bool _fetchWhenDependenciesUnavailable = false;
+    std::optional<Engine::Ref<CloudApp>> _app;  // from the first load on; empty when the project doesn't know this app
 };
 
 }  // namespace TC::World::RemoteConfig

@@ -3,6 +3,9 @@
 
 namespace TC::World::RemoteConfig {
 
+class CloudApp;
+class CloudService;
+
 // The values of the app's own project in the cloud.
 class FirebaseRemoteConfigBackend : public RemoteConfigBackend {
 public:
@@ -15,11 +18,12 @@ public:
     RemoteConfigSnapshot Cached(const Keys& keys) const override;
 
 private:
-    void SetBuildChannelOnce() const;
+    static void TellBuildChannel(CloudService& cloud);
 
     int _fetchTimeoutMs = DEFAULT_FETCH_TIMEOUT_MS;
     bool _setBuildChannel = true;
     bool _fetchWhenDependenciesUnavailable = false;
+    Engine::Ref<CloudApp> _app;  // from the first load on
 };
 
 }  // namespace TC::World::RemoteConfig

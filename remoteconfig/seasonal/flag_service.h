@@ -4,27 +4,37 @@
 #include <string>
 
 #include "engine/data/asset.h"
-#include "engine/scene/event.h"
 #include "engine/time/task.h"
 
 namespace Tidewell {
 
-// The service that keeps the flags for seasonal content, as much of it as the app uses. Which class plays it on a
-// device, the content says: its data asset "services/flags".
+// The service that keeps the flags for seasonal content: the data asset "services/flags". Its address is a setting of
+// the user; until it has answered once, the flags that come with the app hold. It is a ValueServer for two questions:
+//     address/players    {}                                                              gives "player", an id
+//     address/flags      { "player": id, "environment": "live", "appVersion": "1" }      gives the flags
 class FlagService : public Engine::DataAsset {
 public:
-    enum class Origin { Default, Cached, Remote };  // nothing at all, what an earlier run has got, the newest
+    enum class Origin { Default, Cached, Remote };  // the app's own flags, those of an earlier answer, new ones
 
-    virtual bool IsOnline() const = 0;
-    virtual Engine::Task<> Initialize() = 0;
-    virtual bool IsSignedIn() const = 0;
-    virtual Engine::Task<> SignInAnonymously() = 0;
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
 
-    virtual void SetEnvironment(const std::string& id) = 0;  // whose values are fetched
-    virtual void Fetch(const std::map<std::string, std::string>& appAttributes) = 0;
-    Engine::Event<Origin> Event_FetchCompleted;
+    bool IsOnline() const;
+    bool IsSignedIn() const { return !_player.empty(); }
+    Engine::Task<> SignInAnonymously();  // throws when the service doesn't let this device in
 
-    virtual std::optional<std::string> Find(const std::string& key) const = 0;
+    // Gets the flags of an environment, at best from the service. Always ends on a later frame.
+    Engine::Task<Origin> Fetch(std::string environment, std::string appVersion);
+    std::optional<std::string> Find(const std::string& key) const;
+
+private:
+    using Flags = std::map<std::string, std::string>;
+
+    std::string _address;
+    std::string _apiKey;
+    Flags _defaults;      // come with the app
+    Flags _fetched;       // win over them
+    std::string _player;  // this device, as the service knows it
 };
 
 }  // namespace Tidewell

@@ -25,24 +25,21 @@ void RemoteConfig::OnRegistration() {
 Task<> RemoteConfig::Init() {
     Log::Info(this, "[RemoteConfig] Init");
     m_dataFetched = false;
+    FlagService::Origin origin;
     try {
         _service = Content::Find<FlagService>("services/flags");
         if (!_service) throw std::runtime_error("the content has no data asset services/flags");
-        if (_service->IsOnline()) {
-            co_await _service->Initialize();
-            if (!_service->IsSignedIn()) co_await _service->SignInAnonymously();
-        }
-        _service->Event_FetchCompleted.Add(this, &RemoteConfig::HandleRemoteSettingsUpdated);
+        if (_service->IsOnline() && !_service->IsSignedIn()) co_await _service->SignInAnonymously();
         Log::Info(this, "Environment={0}", m_environmentIdProduction);
-        _service->SetEnvironment(m_environmentIdProduction);
-        _service->Fetch({{"appVersion", m_appVersion}});
+        origin = co_await _service->Fetch(m_environmentIdProduction, m_appVersion);
     } catch (...) {
         Log::Exception("[RemoteConfig] No flags in this run of the app", std::current_exception(), this);
+        co_return;
     }
+    HandleRemoteSettingsUpdated(origin);
 }
 
 void RemoteConfig::HandleRemoteSettingsUpdated(FlagService::Origin origin) {
-    _service->Event_FetchCompleted.Remove(this, &RemoteConfig::HandleRemoteSettingsUpdated);
     switch (origin) {
         case FlagService::Origin::Default:
             Log::Info(this, "[RemoteConfig] No settings loaded this session; using default values.");

@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/data/content.h"
-#include "remoteconfig/cloud/emulated_cloud.h"
 #include "remoteconfig/cloud/firebase_named_app_options.h"
 #include "remoteconfig/cloud/firebase_named_app_remote_config_backend.h"
 #include "remoteconfig/cloud/firebase_remote_config_backend.h"
-#include "tests/test_app.h"
+#include "tests/remoteconfig/played_cloud.h"
 
 namespace TC::World::RemoteConfig {
 namespace {
@@ -14,19 +15,21 @@ using namespace Engine;
 using enum RemoteConfigValueSource;
 using Texts = std::vector<std::string>;
 
-// Both cloud backends, and the emulated cloud behind them.
+// Both cloud backends, each with a project of its own.
 class CloudBackends : public testing::Test {
 protected:
     CloudBackends() {
+        cloud.projects = {{"own", {{"snow", "true"}}}, {"family", {{"snow", "false"}}}};
+        Open();
+    }
+    void Open() {
+        app.Put("data", "services/cloud", PlayedCloud::Asset);
         app.Put("data", "own", R"({ "FirebaseRemoteConfigBackend": {} })");
         app.Put("data", "shared", R"({ "FirebaseNamedAppRemoteConfigBackend": { "_options": "options" } })");
         app.Put("data", "options", R"({ "FirebaseNamedAppOptions": { "_projectId": "family", "_androidApiKey": "key",
             "_apps": [{ "_bundleId": " Org.Letters ", "_androidAppId": "letters" }] } })");
-        app.Put("data", "services/cloud", R"({ "EmulatedCloud": { "bundleId": "org.letters", "projects": {
-            "default": { "values": { "snow": "true" } }, "family": { "values": { "snow": "false" } } } } })");
         own = Content::Find<RemoteConfigBackend>("own");
         shared = Content::Find<RemoteConfigBackend>("shared");
-        cloud = Content::Find<EmulatedCloud>("services/cloud");
     }
     std::string Snow(RemoteConfigBackend& backend, float maxAge = 0) {
         const Task<RemoteConfigSnapshot> load = backend.LoadAsync({}, maxAge, "test").Run();
@@ -36,21 +39,23 @@ protected:
     }
 
     TestApp app;
+    PlayedCloud cloud;
     Ref<RemoteConfigBackend> own, shared;
-    Ref<EmulatedCloud> cloud;
 };
 
 TEST_F(CloudBackends, EachReadsItsOwnProject) {
     EXPECT_EQ(own->Cached({}), RemoteConfigSnapshot::Empty) << "nothing is known before the first load";
     EXPECT_EQ(Snow(*own), "'true' (Remote)");
+    EXPECT_EQ(cloud.question.Write(false), R"({"app":"org.letters","project":"own"})")
+        << "a build for the store has no channel";
     EXPECT_EQ(Snow(*shared), "'false' (Remote)");
+    EXPECT_EQ(cloud.question["app"].text, "letters");
     EXPECT_EQ(own->Cached({}).TryGet("snow")->Raw, "true");
-    EXPECT_TRUE(cloud->userProperties.empty()) << "a build for the store has no channel";
 }
 
 TEST_F(CloudBackends, AnAnswerThatIsYoungEnoughServesAgain) {
     Snow(*own), Snow(*shared);
-    for (auto& [id, project] : cloud->projects) project.values["snow"] = "much";
+    cloud.projects["own"]["snow"] = cloud.projects["family"]["snow"] = "much";
     EXPECT_EQ(Snow(*own, 60), "'true' (Remote)");
     EXPECT_EQ(Snow(*own, 0), "'much' (Remote)");
     EXPECT_EQ(Snow(*shared, 0), "'false' (Remote)") << "the shared project is asked once an hour at most";
@@ -58,23 +63,22 @@ TEST_F(CloudBackends, AnAnswerThatIsYoungEnoughServesAgain) {
     EXPECT_EQ(Snow(*shared, 0), "'much' (Remote)");
 }
 
-TEST_F(CloudBackends, WithoutAnAnswerTheActiveValuesStay) {
+TEST_F(CloudBackends, WithoutAnAnswerInTimeTheKnownValuesStay) {
     Snow(*own);
-    cloud->projects["default"] = {{{"snow", "much"}}, 0, "the server is full"};
+    cloud.projects["own"]["snow"] = "much";
+    cloud.AnswerAfter(7.5f);
     EXPECT_EQ(Snow(*own), "'true' (Remote)");
     EXPECT_TRUE(
         app.HasLogged("[RemoteConfig] Firebase fetch (test, max age 0 min) failed or timed out: "
-                      "std::runtime_error: the server is full; the activated values stay"));
-
-    cloud->projects["default"] = {{{"snow", "much"}}, 7.5f, ""};
-    EXPECT_EQ(Snow(*own), "'true' (Remote)");
-    EXPECT_TRUE(app.HasLogged("no answer within 7 s"));
+                      "std::runtime_error: no connection, or no whole answer within 7 s; the activated values stay"));
 }
 
 TEST_F(CloudBackends, TheValuesOfAnEarlierRunServeUntilNewOnesCome) {
     Snow(*own);
-    AtStart::RunAll();
-    cloud->projects["default"] = {{{"snow", "much"}}, 5, ""};
+    Content::Close();
+    Open();
+    cloud.projects["own"]["snow"] = "much";
+    cloud.AnswerAfter(5);
     const Task<RemoteConfigSnapshot> load = own->LoadAsync({}, 0, "boot").Run();
     EXPECT_FALSE(load.IsOver());
     EXPECT_EQ(own->Cached({}).TryGet("snow")->Raw, "true");
@@ -82,22 +86,16 @@ TEST_F(CloudBackends, TheValuesOfAnEarlierRunServeUntilNewOnesCome) {
     EXPECT_EQ(load.Result().TryGet("snow")->Raw, "much");
 }
 
-TEST_F(CloudBackends, AServiceThatIsMissingLeavesTheKeysTheirDefaults) {
-    cloud->status = CloudStatus::Missing;
-    EXPECT_EQ(Snow(*own), "Firebase (dependencies Missing) (0)");
-    EXPECT_EQ(Snow(*shared), "Kin Fold (dependencies Missing) (0)");
-    cloud->status = CloudStatus::Available;
-    EXPECT_EQ(Snow(*own), "Firebase (dependencies Missing) (0)") << "it is looked for once in a run";
-}
-
 TEST_F(CloudBackends, AnAppThatTheSharedProjectDoesntKnowGetsNothing) {
-    cloud->bundleId = "org.numbers";
-    EXPECT_EQ(Snow(*shared), "Kin Fold (no app for org.numbers) (0)");
+    app.Put("data", "others", R"({ "FirebaseNamedAppOptions": { "_projectId": "family", "_androidApiKey": "key" } })");
+    app.Put("data", "stranger", R"({ "FirebaseNamedAppRemoteConfigBackend": { "_options": "others" } })");
+    auto& stranger = *Content::Find<RemoteConfigBackend>("stranger");
+    for (int load = 0; load < 2; ++load) EXPECT_EQ(Snow(stranger), "Kin Fold (no app for org.letters) (0)");
+    const auto isWarning = [](const Log::Line& line) { return line.level == Log::Level::Warning; };
+    EXPECT_EQ(std::ranges::count_if(app.lines, isWarning), 1) << "it is looked for once in a run";
     EXPECT_TRUE(
-        app.HasLogged("[RemoteConfig] options has no Android row for bundle id \"org.numbers\": no Kinfold app, "
-                      "every key reads its default"));
-    cloud->bundleId = "org.letters";
-    EXPECT_EQ(Snow(*shared), "Kin Fold (no app for org.letters) (0)") << "a failed creation isn't tried again";
+        app.HasLogged("[RemoteConfig] others has no Android row for bundle id \"org.letters\": no Kinfold app, every "
+                      "key reads its default"));
 }
 
 TEST(CloudOptions, FindTheAppAndNameWhatIsMissing) {

@@ -3,10 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/content.h"
-#include "remoteconfig/cloud/emulated_cloud.h"
 #include "remoteconfig/host/remote_config_bus_answers.h"
 #include "remoteconfig/keys/remote_config_key.h"
-#include "tests/test_app.h"
+#include "tests/remoteconfig/played_cloud.h"
 
 namespace TC::World::RemoteConfig {
 namespace {
@@ -27,10 +26,11 @@ protected:
         app.Put("data", "local", R"({ "LocalRemoteConfigBackend": { "_values": [{ "_key": "snow", "_value": "true" },
             { "_key": "snow", "_value": "false" }] } })");
         app.Put("data", "cloud", R"({ "FirebaseRemoteConfigBackend": {} })");
-        app.Put("data", "services/cloud", R"({ "EmulatedCloud": { "projects": { "default": { "delay": 1,
-            "values": { "days": "12.0", "greeting": " Hi " } } } } })");
+        app.Put("data", "services/cloud", PlayedCloud::Asset);
         app.Put("data", "profiles", R"({ "RemoteConfigPlatformProfiles": { "_android": "phone" } })");
         bus = Content::Find<RemoteConfigBus>("bus");
+        cloud.projects["own"] = {{"days", "12.0"}, {"greeting", " Hi "}};
+        cloud.AnswerAfter(1);
     }
 
     void Open(std::string_view backends) {
@@ -49,6 +49,7 @@ protected:
     }
 
     TestApp app;
+    PlayedCloud cloud;
     Ref<RemoteConfigBus> bus;
     Texts told;
 };
@@ -94,7 +95,7 @@ TEST_F(RemoteHost, TellsOnceWhetherAServerHasAnswered) {
     app.Run(2);
     EXPECT_EQ(listener.heard, std::vector{true});
 
-    Content::Find<EmulatedCloud>("services/cloud")->projects["default"].values["days"] = "3";
+    cloud.projects["own"]["days"] = "3";
     const Task<bool> refresh = AppRemoteConfig.RefreshAsync(0, "resume");
     app.Run(2);
     EXPECT_TRUE(refresh.Result());

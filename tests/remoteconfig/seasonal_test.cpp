@@ -1,10 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/content.h"
+#include "engine/net/http.h"
+#include "engine/net/network.h"
 #include "engine/scene/json_fields.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
-#include "remoteconfig/seasonal/emulated_flags.h"
 #include "remoteconfig/seasonal/remote_config.h"
 #include "remoteconfig/seasonal/remote_config_scene_loader.h"
 #include "tests/test_app.h"
@@ -13,7 +14,7 @@ namespace Seasonal {
 namespace {
 
 using namespace Engine;
-using Tidewell::EmulatedFlags;
+using Tidewell::FlagService;
 using Tidewell::RemoteConfig;
 using enum RemoteHolidayData::HolidayType;
 
@@ -21,8 +22,10 @@ using enum RemoteHolidayData::HolidayType;
 class SeasonalContent : public testing::Test, public Referable {
 protected:
     SeasonalContent() {
-        app.Put("data", "services/flags",
-                R"({ "EmulatedFlags": { "environments": { "live": { "pumpkins": "true", "snow": "true" } } } })");
+        app.Put("data", "services/flags", R"({ "FlagService": { "address": "https://flags.test",
+            "defaults": { "pumpkins": "true", "snow": "false" } } })");
+        Http::Serve("https://flags.test/players", [this](const HttpRequest&) { return players; });
+        Http::Serve("https://flags.test/flags", [this](const HttpRequest&) { return flags; });
         app.Put("data", "holiday", R"({ "RemoteHolidayData": {} })");
         app.Put("templates", "client", R"({ "Tidewell.RemoteConfig": { "m_environmentIdProduction": "live",
             "_holidayDataSetup": { "_remoteHolidayData": "holiday", "_holidayKeyPairs": [
@@ -38,18 +41,24 @@ protected:
                 "_backgroundTexture": "sky", "_backgroundImage": "../Background" } },
             "Background": { "Image": {} } } })");
         app.Put("scenes", "snowman", R"({ "children": { "Snowman": {} } })");
-        flags = Content::Find<EmulatedFlags>("services/flags");
         holiday = Content::Find<RemoteHolidayData>("holiday");
     }
 
     RemoteConfig& Launch() { return *SceneObject::Create(*Content::Find<Template>("client")).Get<RemoteConfig>(); }
+    RemoteConfig& LaunchWithFlags() {
+        RemoteConfig& client = Launch();
+        app.Frame(5);
+        EXPECT_TRUE(client.Ready());
+        return client;
+    }
     void Enter(std::string_view scene) {
         app.Load(scene);
         app.Frame(3);
     }
 
     TestApp app;
-    Ref<EmulatedFlags> flags;
+    HttpResponse players{.body = R"({ "values": { "player": "seven" } })"};
+    HttpResponse flags{.body = R"({ "values": { "snow": true } })"};
     Ref<RemoteHolidayData> holiday;
 };
 
@@ -58,33 +67,35 @@ TEST_F(SeasonalContent, TheLastFlagThatIsOnMakesTheHoliday) {
     std::vector<bool> answers;
     client.Event_Complete.Add(this, [&](bool isNew) { answers.push_back(isNew); });
     EXPECT_FALSE(client.Ready());
-    app.Frame();
+    app.Frame(5);
     EXPECT_TRUE(client.Ready());
     EXPECT_EQ(answers, std::vector{true});
     EXPECT_EQ(holiday->Holiday(), Xmas);
     EXPECT_TRUE(app.HasLogged("[RemoteConfig] Key not found in remote config: eggs"));
     EXPECT_EQ(client.GetString("eggs"), std::nullopt);
-
-    flags->Event_FetchCompleted.Raise(EmulatedFlags::Origin::Default);
-    EXPECT_EQ(answers.size(), 1u) << "one answer counts";
 }
 
-TEST_F(SeasonalContent, OfflineTheFlagsOfAnEarlierRunHold) {
-    flags->isOnline = false;
-    RemoteConfig* client = &Launch();
-    app.Frame();
-    EXPECT_TRUE(client->Ready());
-    EXPECT_EQ(holiday->Holiday(), None) << "there was no earlier run";
-
-    for (const bool isOnline : {true, false}) {
-        DestroyNow(&client->Object());
-        flags->isOnline = isOnline;
-        holiday->SetHoliday(Easter);
-        client = &Launch();
-        app.Frame();
-        EXPECT_EQ(holiday->Holiday(), Xmas);
+TEST_F(SeasonalContent, WithoutTheServiceTheFlagsOfAnEarlierRunHoldOrTheAppsOwn) {
+    const struct {
+        Reachability reach;
+        int status;
+        RemoteHolidayData::HolidayType holiday;
+        const char* source;
+    } runs[] = {
+        {Reachability::None, 200, Halloween, "using default values."},
+        {Reachability::Local, 200, Xmas, "New settings loaded"},
+        {Reachability::None, 200, Xmas, "using cached values from a previous session."},
+        {Reachability::Local, 503, Xmas, "(the server answers with status 503): those that are known hold"},
+    };
+    for (const auto& run : runs) {
+        Network::SetReach(run.reach);
+        flags.status = run.status;
+        app.lines.clear();
+        RemoteConfig& client = LaunchWithFlags();
+        EXPECT_EQ(holiday->Holiday(), run.holiday) << run.source;
+        EXPECT_TRUE(app.HasLogged(run.source)) << run.source;
+        DestroyNow(&client.Object());
     }
-    EXPECT_TRUE(app.HasLogged("using cached values from a previous session."));
 }
 
 TEST_F(SeasonalContent, AHolidayThatIsChosenLaterBeginsWithNone) {
@@ -97,20 +108,20 @@ TEST_F(SeasonalContent, AHolidayThatIsChosenLaterBeginsWithNone) {
     setup.Init();
     std::vector<RemoteHolidayData::HolidayType> seen;
     holiday->OnHolidayChanged.Add(this, [&](auto now) { seen.push_back(now); });
-    app.Frame();
+    app.Frame(5);
     EXPECT_EQ(seen, (std::vector{Xmas, None, Easter})) << "the client's own choice comes first";
 }
 
 TEST_F(SeasonalContent, WhoCantSignInGetsNoFlags) {
-    flags->signInFailure = "no seats";
-    app.ExpectError("no seats");
+    players.status = 403;
+    app.ExpectError("the server answers with status 403");
     RemoteConfig& client = Launch();
     app.Frame(5);
     EXPECT_FALSE(client.Ready());
 }
 
 TEST_F(SeasonalContent, ScenesShowAndHideWhatTheHolidayAsksFor) {
-    Launch();
+    LaunchWithFlags();
     Enter("garden");
     EXPECT_TRUE(app["Decoration/Star"].IsActive()) << "the first row for a holiday counts";
     holiday->SetHoliday(Easter);

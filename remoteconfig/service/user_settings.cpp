@@ -1,0 +1,25 @@
+#include "remoteconfig/service/user_settings.h"
+
+#include "engine/data/log.h"
+#include "engine/data/user_files.h"
+#include "engine/scene/json_fields.h"
+
+namespace TC::World::RemoteConfig {
+
+using namespace Engine;
+
+void TakeUserSettings(DataAsset& asset) {
+    const std::string file = "services.json";
+    try {
+        const auto text = UserFiles::Read(file);
+        if (!text) return;
+        const Json settings = Json::Parse(*text, file);
+        if (const Json* fields = settings.Find(asset.Key())) FillFromText(asset, *fields, file);
+    } catch (const JsonError&) {  // its message may quote a key
+        Log::Error(&asset, "{0} is no JSON: {1} goes without its settings", file, asset.Key());
+    } catch (const std::exception& error) {
+        Log::Error(&asset, "{0} goes without its settings: {1}", asset.Key(), error.what());
+    }
+}
+
+}  // namespace TC::World::RemoteConfig
