@@ -44,8 +44,12 @@ install_npm_packages() {
 
 # build FOLDER TARGET [CMAKE OPTION...]
 build() {
-    local folder=$1 target=$2
+    local folder=$1 target=$2 quiet=--quiet
     shift 2
-    [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
-    ninja -C "$folder" --quiet "$target"
+    if [ ! -f "$folder/build.ninja" ]; then
+        echo "Building in $folder: the first time this takes a few minutes"
+        cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+    fi
+    [ -t 1 ] && quiet=  # a person wants to see it move
+    ninja -C "$folder" $quiet "$target"
 }
