@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "core/player/player_manager.h"
-#include "engine/data/format.h"
 #include "engine/data/preferences.h"
 #include "engine/math/round.h"
+#include "engine/text/format.h"
+#include "engine/text/joined.h"
 #include "engine/time/clock.h"
 
 using namespace Engine;
@@ -22,12 +23,6 @@ std::string Text(bool value) { return value ? "True" : "False"; }
 std::string GameId(std::string game) {
     std::replace(game.begin(), game.end(), ' ', '_');
     return game;
-}
-
-std::string Joined(const std::vector<std::string>& letters) {
-    std::string joined;
-    for (const std::string& letter : letters) joined += (joined.empty() ? "" : ",") + letter;
-    return joined;
 }
 
 std::string MenuName() { return EnumName(HubGlobals::CurrentMenu()); }
@@ -77,13 +72,13 @@ void AnalyticsHelper::LogPathwayAllCompleted() {
 void AnalyticsHelper::LogGameStarted(std::string game, const std::vector<std::string>& letters) {
     Begin();
     LogEvent(TC_GameStarted,
-             {{TC_Id, GameId(std::move(game))}, {TC_CustomString, Joined(letters)}, {TC_MenuType, MenuName()}});
+             {{TC_Id, GameId(std::move(game))}, {TC_CustomString, Joined(letters, ",")}, {TC_MenuType, MenuName()}});
 }
 
 void AnalyticsHelper::LogGameFinished(std::string game, const std::vector<std::string>& letters, bool completed) {
     LogEvent(TC_GameFinished, {{TC_Id, GameId(std::move(game))},
                                {TC_Completed, Text(completed)},
-                               {TC_CustomString, Joined(letters)},
+                               {TC_CustomString, Joined(letters, ",")},
                                {TC_Time, Minutes()}});
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 #include "engine/data/save_file.h"
 #include "engine/scene/component.h"
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/enum_name.h"
+#include "engine/text/enum_name.h"
 
 // The letters and letter groups that the app knows, each of them a character. The name of a key is its text ("sh",
 // "a_e"); data stores its number, so the order never changes. (`or` is a word of C++: its key is written or_.)

@@ -7,8 +7,8 @@
 #include <chrono>
 #include <cstdlib>
 
-#include "engine/data/format.h"
 #include "engine/net/http.h"
+#include "engine/text/format.h"
 
 namespace Engine {
 

@@ -23,13 +23,4 @@ int IndexOf(const std::vector<T>& items, const Match& match) {
 // The picture that shows a count: picture 0 for none, the last one from there on. -1 when there are no pictures.
 inline int PictureFor(int count, int pictures) { return pictures <= 0 ? -1 : std::clamp(count, 0, pictures - 1); }
 
-inline std::string Joined(const std::vector<std::string>& texts, std::string_view between = ", ") {
-    std::string joined;
-    for (const std::string& text : texts) {
-        if (&text != &texts.front()) joined += between;
-        joined += text;
-    }
-    return joined;
-}
-
 }  // namespace TC::World::Game::AdventCalendar

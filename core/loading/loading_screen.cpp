@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 #include "engine/time/clock.h"
 
 using namespace Engine;

@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-#include "engine/data/format.h"
 #include "engine/math/round.h"
 #include "engine/scene/fields.h"
+#include "engine/text/format.h"
 
 namespace Tidewell {
 

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <typeinfo>
 
-#include "engine/data/format.h"
 #include "engine/scene/event.h"
+#include "engine/text/format.h"
 
 namespace Engine {
 

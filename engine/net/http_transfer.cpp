@@ -7,9 +7,9 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/data/parse.h"
 #include "engine/data/workers.h"
 #include "engine/device/system_clock.h"
+#include "engine/text/parse.h"
 
 namespace Engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/scene/fields.h"
 
-#include "engine/data/format.h"
-#include "engine/data/parse.h"
+#include "engine/text/format.h"
+#include "engine/text/parse.h"
 
 namespace Engine {
 

@@ -9,10 +9,10 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/data/enum_name.h"
 #include "engine/math/color.h"
 #include "engine/math/vec.h"
 #include "engine/scene/event.h"
+#include "engine/text/enum_name.h"
 #include "engine/time/date_time.h"
 
 namespace Engine {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/data/asset.h"
-#include "engine/data/parse.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/object.h"
+#include "engine/text/parse.h"
 
 // How each kind of value is made of the few plain ones that every Fields knows.
 namespace Engine {

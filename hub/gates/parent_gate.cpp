@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 #include "engine/math/random.h"
 
 using namespace Engine;

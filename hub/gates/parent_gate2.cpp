@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/data/format.h"
-#include "engine/data/parse.h"
+#include "engine/text/format.h"
+#include "engine/text/parse.h"
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"

@@ -1,6 +1,6 @@
 #include "remoteconfig/backends/remote_config_platforms.h"
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 namespace TC::World::RemoteConfig {
 

@@ -1,8 +1,8 @@
 #include "remoteconfig/backends/remote_config_profile.h"
 
 #include "engine/scene/component.h"
+#include "engine/text/joined.h"
 #include "remoteconfig/backends/local_remote_config_backend.h"
-#include "remoteconfig/joined.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -27,14 +27,10 @@ void RemoteConfigPlatformProfiles::Describe(Fields& field) {
 
 RemoteConfigProfile* RemoteConfigPlatformProfiles::For(RemoteConfigPlatform platform) const {
     switch (platform) {
-        case RemoteConfigPlatform::Editor:
-            return _editor.Get();
-        case RemoteConfigPlatform::Ios:
-            return _ios.Get();
-        case RemoteConfigPlatform::Kindle:
-            return _kindle.Get();
-        default:
-            return _android.Get();
+        case RemoteConfigPlatform::Editor: return _editor.Get();
+        case RemoteConfigPlatform::Ios: return _ios.Get();
+        case RemoteConfigPlatform::Kindle: return _kindle.Get();
+        default: return _android.Get();
     }
 }
 

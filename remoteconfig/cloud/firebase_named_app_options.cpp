@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/data/format.h"
-#include "engine/data/parse.h"
 #include "engine/scene/component.h"
+#include "engine/text/format.h"
+#include "engine/text/parse.h"
 #include "remoteconfig/keys/repeated.h"
 #include "remoteconfig/service/user_settings.h"
 

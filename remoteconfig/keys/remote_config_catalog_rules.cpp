@@ -4,7 +4,7 @@
 #include <map>
 #include <set>
 
-#include "engine/data/parse.h"
+#include "engine/text/parse.h"
 #include "remoteconfig/keys/repeated.h"
 #include "remoteconfig/values/remote_config_values.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/data/content.h"
 #include "engine/data/log.h"
-#include "engine/data/parse.h"
+#include "engine/text/parse.h"
 
 namespace Tidewell {
 

@@ -1,8 +1,8 @@
 #include "remoteconfig/service/value_server.h"
 
-#include "engine/data/format.h"
 #include "engine/net/http.h"
 #include "engine/scene/json_fields.h"
+#include "engine/text/format.h"
 
 namespace TC::World::RemoteConfig {
 

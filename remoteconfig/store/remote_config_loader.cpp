@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/data/log.h"
+#include "engine/text/joined.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 #include "remoteconfig/exception_text.h"
-#include "remoteconfig/joined.h"
 #include "remoteconfig/store/remote_config_store.h"
 
 namespace TC::World::RemoteConfig {

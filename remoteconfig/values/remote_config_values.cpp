@@ -3,7 +3,7 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/data/parse.h"
+#include "engine/text/parse.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -66,12 +66,9 @@ std::optional<float> RemoteConfigValues::TryParseFloat(std::string_view raw) { r
 
 bool RemoteConfigValues::Parses(RemoteConfigValueType type, std::string_view raw) {
     switch (type) {
-        case RemoteConfigValueType::Bool:
-            return TryParseBool(raw).has_value();
-        case RemoteConfigValueType::Int:
-            return TryParseInt(raw).has_value();
-        default:
-            return true;
+        case RemoteConfigValueType::Bool: return TryParseBool(raw).has_value();
+        case RemoteConfigValueType::Int: return TryParseInt(raw).has_value();
+        default: return true;
     }
 }
 

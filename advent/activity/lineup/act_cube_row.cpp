@@ -5,9 +5,11 @@
 #include <optional>
 
 #include "advent/activity/lists.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
+#include "engine/text/joined.h"
 
 using Engine::Format;
+using Engine::Joined;
 
 namespace TC::World::Game::AdventCalendar::AdventActCubeRow {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numeric>
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Vec2;
 

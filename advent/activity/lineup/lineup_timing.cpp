@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "advent/activity/show/two_frame_fade_math.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 

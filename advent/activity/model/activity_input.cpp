@@ -1,6 +1,6 @@
 #include "advent/activity/model/activity_input.h"
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 
@@ -27,18 +27,12 @@ AdventActivityInput AdventActivityInput::Done(std::string areaId) {
 
 std::string AdventActivityInput::Text() const {
     switch (Kind) {
-        case Kinds::Tap:
-            return Format("Tap({0} at {1:0.00})", ElementId, Time);
-        case Kinds::Drop:
-            return Format("Drop({0} on {1})", ElementId, TargetId);
-        case Kinds::Turn:
-            return Format("Turn({0} to {1})", ElementId, Step);
-        case Kinds::Away:
-            return Format("Away({0})", ElementId);
-        case Kinds::Background:
-            return Format("Background(at {0:0.00})", Time);
-        case Kinds::Done:
-            return Format("Done({0})", ElementId);
+        case Kinds::Tap: return Format("Tap({0} at {1:0.00})", ElementId, Time);
+        case Kinds::Drop: return Format("Drop({0} on {1})", ElementId, TargetId);
+        case Kinds::Turn: return Format("Turn({0} to {1})", ElementId, Step);
+        case Kinds::Away: return Format("Away({0})", ElementId);
+        case Kinds::Background: return Format("Background(at {0:0.00})", Time);
+        case Kinds::Done: return Format("Done({0})", ElementId);
     }
     return Engine::EnumName(Kind);
 }

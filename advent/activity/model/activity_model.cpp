@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "advent/activity/lists.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
+#include "engine/text/joined.h"
 
 using Engine::Format;
+using Engine::Joined;
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -41,14 +43,12 @@ AdventGoalModel AdventGoalModel::Done(std::string id) { return {.Id = std::move(
 
 std::string AdventGoalModel::Text() const {
     switch (Kind) {
-        case AdventGoalKind::Tap:
-            return Format("Tap {0} taps {1}", Id, RequiredTaps);
+        case AdventGoalKind::Tap: return Format("Tap {0} taps {1}", Id, RequiredTaps);
         case AdventGoalKind::Slot:
             return Format("Slot {0} {1} {2} cap {3}{4}", Id, Accept.Text(), Mode, Capacity, CallsTool ? " calls" : "");
         case AdventGoalKind::Dial:
             return Format("Dial {0} steps {1} from {2} to {3}", Id, Steps, StartStep, TargetStep);
-        case AdventGoalKind::Done:
-            return "Done " + Id;
+        case AdventGoalKind::Done: return "Done " + Id;
     }
     return Format("{0} {1}", Kind, Id);
 }

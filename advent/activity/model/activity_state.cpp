@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "advent/activity/lists.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 

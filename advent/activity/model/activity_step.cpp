@@ -1,6 +1,6 @@
 #include "advent/activity/model/activity_step.h"
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 

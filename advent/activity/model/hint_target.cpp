@@ -1,6 +1,6 @@
 #include "advent/activity/model/hint_target.h"
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 
@@ -28,32 +28,22 @@ const std::string& AdventHintTarget::GoalId() const { return TargetId.empty() ? 
 
 std::string AdventHintTarget::Text() const {
     switch (Kind) {
-        case Kinds::Tap:
-            return Format("Tap({0})", ElementId);
-        case Kinds::Drag:
-            return Format("Drag({0} to {1})", ElementId, TargetId);
-        case Kinds::Turn:
-            return Format("Turn({0} to {1})", ElementId, Step);
-        case Kinds::Done:
-            return Format("Done({0})", ElementId);
-        case Kinds::None:
-            break;
+        case Kinds::Tap: return Format("Tap({0})", ElementId);
+        case Kinds::Drag: return Format("Drag({0} to {1})", ElementId, TargetId);
+        case Kinds::Turn: return Format("Turn({0} to {1})", ElementId, Step);
+        case Kinds::Done: return Format("Done({0})", ElementId);
+        case Kinds::None: break;
     }
     return "None";
 }
 
 AdventHintTarget AdventHandHint::Target() const {
     switch (kind) {
-        case Kinds::Tap:
-            return AdventHintTarget::Tap(elementId);
-        case Kinds::Drag:
-            return AdventHintTarget::Drag(elementId, targetId);
-        case Kinds::Turn:
-            return AdventHintTarget::Turn(elementId, step);
-        case Kinds::Done:
-            return AdventHintTarget::Done(elementId);
-        case Kinds::None:
-            break;
+        case Kinds::Tap: return AdventHintTarget::Tap(elementId);
+        case Kinds::Drag: return AdventHintTarget::Drag(elementId, targetId);
+        case Kinds::Turn: return AdventHintTarget::Turn(elementId, step);
+        case Kinds::Done: return AdventHintTarget::Done(elementId);
+        case Kinds::None: break;
     }
     return AdventHintTarget::None;
 }

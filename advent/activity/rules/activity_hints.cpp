@@ -7,7 +7,7 @@
 #include "advent/activity/rules/share_rules.h"
 #include "advent/activity/rules/slot_rules.h"
 #include "advent/activity/rules/tap_move_rules.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 
@@ -46,16 +46,11 @@ bool HasTarget(const AdventActivityModel& model, const AdventHintTarget& target)
     const auto isGoal = [&](const std::string& id, AdventGoalKind kind) { return model.GoalIndex(id, kind) >= 0; };
     const bool isElement = model.TryElement(target.ElementId);
     switch (target.Kind) {
-        case AdventHintKind::Tap:
-            return isElement || HasGoal(model, target.ElementId);
-        case AdventHintKind::Drag:
-            return isElement && isGoal(target.TargetId, AdventGoalKind::Slot);
-        case AdventHintKind::Turn:
-            return isGoal(target.ElementId, AdventGoalKind::Dial);
-        case AdventHintKind::Done:
-            return isGoal(target.ElementId, AdventGoalKind::Done);
-        case AdventHintKind::None:
-            break;
+        case AdventHintKind::Tap: return isElement || HasGoal(model, target.ElementId);
+        case AdventHintKind::Drag: return isElement && isGoal(target.TargetId, AdventGoalKind::Slot);
+        case AdventHintKind::Turn: return isGoal(target.ElementId, AdventGoalKind::Dial);
+        case AdventHintKind::Done: return isGoal(target.ElementId, AdventGoalKind::Done);
+        case AdventHintKind::None: break;
     }
     return false;
 }
@@ -70,14 +65,10 @@ AdventHintTarget Next(const AdventActivityModel& model, const AdventActivityStat
     if (next < 0) return AdventHintTarget::None;
     const AdventGoalModel& goal = model.Goals()[next];
     switch (goal.Kind) {
-        case AdventGoalKind::Tap:
-            return AdventHintTarget::Tap(goal.Id);
-        case AdventGoalKind::Slot:
-            return SlotHint(model, state, next);
-        case AdventGoalKind::Dial:
-            return AdventHintTarget::Turn(goal.Id, goal.TargetStep);
-        case AdventGoalKind::Done:
-            return AdventHintTarget::Done(goal.Id);
+        case AdventGoalKind::Tap: return AdventHintTarget::Tap(goal.Id);
+        case AdventGoalKind::Slot: return SlotHint(model, state, next);
+        case AdventGoalKind::Dial: return AdventHintTarget::Turn(goal.Id, goal.TargetStep);
+        case AdventGoalKind::Done: return AdventHintTarget::Done(goal.Id);
     }
     return AdventHintTarget::None;
 }
@@ -92,15 +83,11 @@ AdventHintTarget HandTarget(const AdventHintTarget& next, const std::vector<Adve
 
 AdventActivityInput ToInput(const AdventHintTarget& hint, float time) {
     switch (hint.Kind) {
-        case AdventHintKind::Drag:
-            return AdventActivityInput::Drop(hint.ElementId, hint.TargetId);
-        case AdventHintKind::Turn:
-            return AdventActivityInput::Turn(hint.ElementId, hint.Step);
-        case AdventHintKind::Done:
-            return AdventActivityInput::Done(hint.ElementId);
+        case AdventHintKind::Drag: return AdventActivityInput::Drop(hint.ElementId, hint.TargetId);
+        case AdventHintKind::Turn: return AdventActivityInput::Turn(hint.ElementId, hint.Step);
+        case AdventHintKind::Done: return AdventActivityInput::Done(hint.ElementId);
         case AdventHintKind::Tap:
-        case AdventHintKind::None:
-            break;
+        case AdventHintKind::None: break;
     }
     return AdventActivityInput::Tap(hint.ElementId, time);  // without an element the rules ignore it
 }

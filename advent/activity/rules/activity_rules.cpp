@@ -9,9 +9,11 @@
 #include "advent/activity/rules/slot_rules.h"
 #include "advent/activity/rules/tap_move_rules.h"
 #include "advent/activity/rules/tap_rules.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
+#include "engine/text/joined.h"
 
 using Engine::Format;
+using Engine::Joined;
 
 namespace TC::World::Game::AdventCalendar::AdventActivityRules {
 namespace {
@@ -33,18 +35,12 @@ struct Answering {
     AdventActivityStep Apply(const AdventActivityInput& input) const {
         if (state.Solved) return Answer(Verdict::Ignored);
         switch (input.Kind) {
-            case AdventActivityInputKind::Tap:
-                return ApplyTap(input.ElementId, input.Time);
-            case AdventActivityInputKind::Drop:
-                return ApplyDrop(input.ElementId, input.TargetId);
-            case AdventActivityInputKind::Turn:
-                return ApplyTurn(input.ElementId, input.Step);
-            case AdventActivityInputKind::Done:
-                return ApplyDone(input.ElementId);
-            case AdventActivityInputKind::Away:
-                return Answer(Verdict::Away);
-            case AdventActivityInputKind::Background:
-                return Answer(Verdict::Background);
+            case AdventActivityInputKind::Tap: return ApplyTap(input.ElementId, input.Time);
+            case AdventActivityInputKind::Drop: return ApplyDrop(input.ElementId, input.TargetId);
+            case AdventActivityInputKind::Turn: return ApplyTurn(input.ElementId, input.Step);
+            case AdventActivityInputKind::Done: return ApplyDone(input.ElementId);
+            case AdventActivityInputKind::Away: return Answer(Verdict::Away);
+            case AdventActivityInputKind::Background: return Answer(Verdict::Background);
         }
         return Answer(Verdict::Ignored);
     }
@@ -68,14 +64,10 @@ struct Answering {
         const AdventGoalState& before = state.Goals[goal];
         const auto [tap, result] = AdventTapRules::Tap(before.Tap, model.Goals()[goal].RequiredTaps, now, tapCooldown);
         switch (result) {
-            case AdventTapResult::Advanced:
-                return MoveOn(Verdict::Progress, goal, before.WithTap(tap), tap.Count);
-            case AdventTapResult::Completed:
-                return Complete(goal, before.WithTap(tap), tap.Count);
-            case AdventTapResult::CoolingDown:
-                return Answer(Verdict::CoolingDown, goal, tap.Count);
-            case AdventTapResult::AlreadyComplete:
-                break;
+            case AdventTapResult::Advanced: return MoveOn(Verdict::Progress, goal, before.WithTap(tap), tap.Count);
+            case AdventTapResult::Completed: return Complete(goal, before.WithTap(tap), tap.Count);
+            case AdventTapResult::CoolingDown: return Answer(Verdict::CoolingDown, goal, tap.Count);
+            case AdventTapResult::AlreadyComplete: break;
         }
         return Answer(Verdict::AlreadyDone, goal, tap.Count);
     }
@@ -85,12 +77,9 @@ struct Answering {
         const auto progress = AdventShareRules::Counts(model, state);
         const AdventPressCooldown& cooldown = state.Goals[pie].Tap.Cooldown;
         switch (AdventShareRules::Cut(progress, model.Share()->Plates())) {
-            case AdventShareCut::Cut:
-                return ApplyTapGoal(pie, now);
-            case AdventShareCut::Locked:
-                return Answer(Verdict::AlreadyDone, pie, progress.Cuts);
-            case AdventShareCut::TooMany:
-                break;
+            case AdventShareCut::Cut: return ApplyTapGoal(pie, now);
+            case AdventShareCut::Locked: return Answer(Verdict::AlreadyDone, pie, progress.Cuts);
+            case AdventShareCut::TooMany: break;
         }
         if (!cooldown.CanPress(now, tapCooldown)) return Answer(Verdict::CoolingDown, pie, progress.Cuts);
         return BeginAnew(AdventShareReset::TooMany, AdventShareRules::Restart(model, state, cooldown.Pressed(now)), pie,
@@ -100,15 +89,11 @@ struct Answering {
     AdventActivityStep ApplyTapMove(const std::string& pieceId) const {
         const auto way = AdventTapMoveRules::Resolve(model, state, pieceId);
         switch (way.Kind) {
-            case AdventTapMoveKind::Move:
-                return ApplyDrop(pieceId, model.Goals()[way.SlotIndex].Id);
-            case AdventTapMoveKind::Refused:
-                return Refuse(Verdict::Wrong, way.SlotIndex, way.Refusal);
-            case AdventTapMoveKind::AlreadyApplied:
-                return Refuse(Verdict::AlreadyDone, way.SlotIndex, way.Refusal);
+            case AdventTapMoveKind::Move: return ApplyDrop(pieceId, model.Goals()[way.SlotIndex].Id);
+            case AdventTapMoveKind::Refused: return Refuse(Verdict::Wrong, way.SlotIndex, way.Refusal);
+            case AdventTapMoveKind::AlreadyApplied: return Refuse(Verdict::AlreadyDone, way.SlotIndex, way.Refusal);
             case AdventTapMoveKind::Placed:
-            case AdventTapMoveKind::None:
-                break;
+            case AdventTapMoveKind::None: break;
         }
         return Answer(Verdict::Ignored);
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "advent/activity/lists.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 

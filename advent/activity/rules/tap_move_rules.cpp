@@ -6,7 +6,7 @@
 #include "advent/activity/rules/activity_rules.h"
 #include "advent/activity/rules/slot_rules.h"
 #include "advent/activity/show/two_frame_fade_math.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 using Engine::Vec2;

@@ -1,7 +1,7 @@
 #include "advent/activity/rules/tap_or_drag_rules.h"
 
 #include "advent/activity/rules/tap_move_rules.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Vec2;
 

@@ -4,7 +4,7 @@
 
 #include "advent/activity/lists.h"
 #include "advent/activity/show/two_frame_fade_math.h"
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 using Engine::Format;
 using Engine::Vec3;

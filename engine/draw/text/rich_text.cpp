@@ -2,11 +2,11 @@
 
 #include "engine/data/content.h"
 #include "engine/data/log.h"
-#include "engine/data/parse.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/text/font.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/registered.h"
+#include "engine/text/parse.h"
 
 namespace Engine {
 namespace {

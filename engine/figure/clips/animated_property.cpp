@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "engine/data/content.h"
-#include "engine/data/format.h"
-#include "engine/data/parse.h"
 #include "engine/scene/component.h"
+#include "engine/text/format.h"
+#include "engine/text/parse.h"
 #include "engine/time/tweens.h"
 
 namespace Engine {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/data/enum_name.h"
-#include "engine/data/parse.h"
 #include "engine/scene/fields.h"
+#include "engine/text/enum_name.h"
+#include "engine/text/parse.h"
 
 namespace Engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "advent/activity/rules/activity_hints.h"
 #include "advent/activity/rules/share_rules.h"
-#include "engine/data/format.h"
 #include "engine/math/random.h"
+#include "engine/text/format.h"
 #include "tests/advent/activity/playing.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -30,17 +30,10 @@ AdventActivityModel RandomRoom(Random& random) {
     for (int i = 0; i < count; ++i) {
         const std::string id = "goal" + std::to_string(i);
         switch (random.Range(0, 5)) {
-            case 0:
-                goals.push_back(Goal::Tap(id, random.Range(0, 4)));
-                break;
-            case 1:
-                goals.push_back(Goal::Dial(id, random.Range(0, 13), 0, random.Range(-2, 14)));
-                break;
-            case 2:
-                goals.push_back(Goal::Done(id));
-                break;
-            default:
-                addSlot(id);
+            case 0: goals.push_back(Goal::Tap(id, random.Range(0, 4))); break;
+            case 1: goals.push_back(Goal::Dial(id, random.Range(0, 13), 0, random.Range(-2, 14))); break;
+            case 2: goals.push_back(Goal::Done(id)); break;
+            default: addSlot(id);
         }
     }
     for (const std::string id : {"nut", "egg", "key"}) {
@@ -70,24 +63,15 @@ Input RandomInput(Random& random, const AdventActivityModel& room, float now) {
     const auto element = [&] { return room.Elements()[random.Range(0, int(room.Elements().size()))].Id; };
     const auto goal = [&] { return room.Goals()[random.Range(0, int(room.Goals().size()))].Id; };
     switch (random.Range(0, 12)) {
-        case 0:
-            return Input::Away(element());
-        case 1:
-            return Input::Background(now);
-        case 2:
-            return Input::Done(goal());
-        case 3:
-            return Input::Turn(goal(), random.Range(-20, 20));
-        case 4:
-            return Input::Tap(goal(), now);
-        case 5:
-            return Input::Tap(element(), now);
-        case 6:
-            return Input::Drop(goal(), element());
-        case 7:
-            return Input::Tap("", now);
-        default:
-            return Input::Drop(element(), goal());
+        case 0: return Input::Away(element());
+        case 1: return Input::Background(now);
+        case 2: return Input::Done(goal());
+        case 3: return Input::Turn(goal(), random.Range(-20, 20));
+        case 4: return Input::Tap(goal(), now);
+        case 5: return Input::Tap(element(), now);
+        case 6: return Input::Drop(goal(), element());
+        case 7: return Input::Tap("", now);
+        default: return Input::Drop(element(), goal());
     }
 }
 

@@ -1,8 +1,8 @@
-#include "engine/data/date_text.h"
+#include "engine/text/date_text.h"
 
 #include <algorithm>
 
-#include "engine/data/pattern.h"
+#include "engine/text/pattern.h"
 
 namespace Engine {
 namespace {
@@ -22,22 +22,14 @@ std::string Name(std::string_view name, std::size_t width) { return std::string(
 // One part of the date, whose letter stands `width` times in the pattern.
 std::string Part(DateTime date, char letter, std::size_t width) {
     switch (letter) {
-        case 'y':
-            return Number(width > 2 ? date.Year() : date.Year() % 100, width);
-        case 'M':
-            return width > 2 ? Name(Months[date.Month() - 1], width) : Number(date.Month(), width);
-        case 'd':
-            return width > 2 ? Name(Weekdays[date.Weekday()], width) : Number(date.Day(), width);
-        case 'H':
-            return Number(date.Hour(), width);
-        case 'm':
-            return Number(date.Minute(), width);
-        case 's':
-            return Number(date.Second(), width);
-        case 'f':
-            return Number(int(date.ticks % DateTime::TicksPerSecond), 7).substr(0, width);
-        default:
-            return std::string(width, letter);
+        case 'y': return Number(width > 2 ? date.Year() : date.Year() % 100, width);
+        case 'M': return width > 2 ? Name(Months[date.Month() - 1], width) : Number(date.Month(), width);
+        case 'd': return width > 2 ? Name(Weekdays[date.Weekday()], width) : Number(date.Day(), width);
+        case 'H': return Number(date.Hour(), width);
+        case 'm': return Number(date.Minute(), width);
+        case 's': return Number(date.Second(), width);
+        case 'f': return Number(int(date.ticks % DateTime::TicksPerSecond), 7).substr(0, width);
+        default: return std::string(width, letter);
     }
 }
 

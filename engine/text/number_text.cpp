@@ -1,4 +1,4 @@
-#include "engine/data/number_text.h"
+#include "engine/text/number_text.h"
 
 #include <algorithm>
 #include <charconv>
@@ -7,7 +7,7 @@
 #include <optional>
 #include <type_traits>
 
-#include "engine/data/pattern.h"
+#include "engine/text/pattern.h"
 
 namespace Engine {
 namespace {
@@ -148,13 +148,10 @@ std::string Patterned(std::string_view number, std::string_view pattern) {
     if (!brief) return Write(Decimal(number), pattern);
     switch (brief->letter) {
         case 'F':
-        case 'f':
-            return Write(Decimal(number), "0." + std::string(brief->digits.value_or(2), '0'));
+        case 'f': return Write(Decimal(number), "0." + std::string(brief->digits.value_or(2), '0'));
         case 'N':
-        case 'n':
-            return Write(Decimal(number), "#,##0." + std::string(brief->digits.value_or(2), '0'));
-        default:
-            return Write(Decimal(number), std::string(std::max<std::size_t>(brief->digits.value_or(1), 1), '0'));
+        case 'n': return Write(Decimal(number), "#,##0." + std::string(brief->digits.value_or(2), '0'));
+        default: return Write(Decimal(number), std::string(std::max<std::size_t>(brief->digits.value_or(1), 1), '0'));
     }
 }
 

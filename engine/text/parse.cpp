@@ -1,4 +1,4 @@
-#include "engine/data/parse.h"
+#include "engine/text/parse.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,4 +1,4 @@
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "engine/data/format.h"
+#include "engine/text/format.h"
 
 #include <algorithm>
 #include <charconv>
@@ -6,8 +6,8 @@
 #include <cstdio>
 #include <optional>
 
-#include "engine/data/date_text.h"
-#include "engine/data/number_text.h"
+#include "engine/text/date_text.h"
+#include "engine/text/number_text.h"
 
 namespace Engine {
 namespace {
