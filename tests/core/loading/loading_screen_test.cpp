@@ -158,4 +158,21 @@ TEST_F(Overlay, AButtonCanLeadToAnotherScene) {
     EXPECT_TRUE(app.IsActive("sea"));
 }
 
+// The overlay as children see it.
+TEST(LoadingScreenOfTheApp, CanBePlayedWith) {
+    TestApp app("loading");
+    app.Tap("Menu/Go");
+    app.Run(0.4f);
+    const std::string balloon = "Loading Screen/Cast/a/Balloon";
+    const float height = app[balloon].LocalPosition().y;
+    app.Tap(balloon);
+    app.Run(0.5f);
+    EXPECT_GT(app[balloon].LocalPosition().y, height + 100);
+    app.Run(1);
+    EXPECT_FALSE(app["Loading Screen"].IsActive());
+    app.Tap("Menu/Go");
+    EXPECT_TRUE(app["Loading Screen"].IsActive()) << "the button below can be touched again";
+    EXPECT_EQ(app[balloon].LocalPosition().y, height);
+}
+
 }  // namespace

@@ -48,8 +48,9 @@ TEST_F(Channels, CallEveryoneWhoListensWhenTheyBegin) {
         day.Raise(5);
     };
     b.then = [] { throw std::runtime_error("no"); };
-    app.ExpectError("[GameEventBase] LISTENER EXCEPTION (not event system error) in event 'event_day':\n"
-                    "  Listener Type: Tidewell::VorUziv::Core::GameEvents::");
+    app.ExpectError(
+        "[GameEventBase] LISTENER EXCEPTION (not event system error) in event 'event_day':\n"
+        "  Listener Type: Tidewell::VorUziv::Core::GameEvents::");
     app.ExpectError("\n  Exception: std::runtime_error - no\n");
     day.Raise(4);
     EXPECT_EQ(a.heard, "abc");
