@@ -1,4 +1,5 @@
 #pragma once
+#include <stdexcept>
 #include <type_traits>
 #include <utility>
 
@@ -46,6 +47,10 @@ private:
     bool _isDestroyed = false;
 };
 
+struct EmptyReference : std::logic_error {
+    EmptyReference() : std::logic_error("a reference to something that is gone, or was never set, was used") {}
+};
+
 // A reference that knows whether its object still exists: it reads as empty once the object is destroyed.
 // T may also be an interface that some Referable implements.
 template <class T>
@@ -80,8 +85,12 @@ public:
     }
 
     T* Get() const { return _tie && _tie->isAlive ? _object : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    // An empty reference throws: whoever runs the app's code logs that, and the app goes on.
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* object = Get()) return *object;
+        throw EmptyReference();
+    }
     explicit operator bool() const { return Get(); }
 
     // True for a reference that once had an object which is gone now; an empty one was never set.

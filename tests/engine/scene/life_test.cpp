@@ -113,6 +113,12 @@ TEST_F(Life, AnExceptionFromAHookStopsNothingElse) {
     EXPECT_NE(Diary::entries.find("A update, B update, A late"), std::string::npos);
 }
 
+TEST_F(Life, UsingAnEmptyReferenceIsALogLineToo) {
+    Diary::onUpdate = [](Diary&) { Ref<SceneObject>()->SetActive(false); };
+    TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
+    app.ExpectError("/test/A: Diary.OnUpdate: Engine::EmptyReference");
+}
+
 TEST_F(Life, WhatAppearsDuringAFrameHasItsFirstFrameBeforeAnythingElse) {
     bool hasMade = false;
     Diary::onUpdate = [&](Diary&) {
