@@ -22,7 +22,7 @@ void GoogleSheetsDataBase::Describe(Fields& field) {
 namespace Hub {
 
 static const Registered<ActivityConfig, ActivityConfigVideo, ActivityConfigStory, ActivityConfigSong,
-                        ActivityConfigGame, ActivityList, ActivityStepList, FilterActivityList>
+                        ActivityConfigGame, ActivityList, ActivityStepList, FilterActivityList, AssetData>
     registered;
 
 void ActivityConfig::Describe(Fields& field) {
@@ -38,6 +38,22 @@ void ActivityConfig::Describe(Fields& field) {
     field("_safeDistractorLetters", _safeDistractorLetters);
     field("_isMeetLwGame", _isMeetLwGame);
     field("_isNew", _isNew);
+    field("_color", _color);
+}
+
+void ActivityConfig::Init(ActivityType type, int /*level*/, const std::string& name, Picture* thumbnail,
+                          const std::string& urlOrSceneName, int orderInLevel) {
+    _activityType = type;
+    _name = name;
+    _thumbnail = thumbnail;
+    _pathFull = urlOrSceneName;
+    _orderId = orderInLevel;
+    SetColor();
+}
+
+void ActivityConfig::SetColor() {
+    constexpr Color colors[] = {{0, 1, 1}, {1, 0, 1}, {1, 0.92156863f, 0.015686275f}, {0, 1, 0}};
+    if (std::size_t(_activityType) < std::size(colors)) _color = colors[std::size_t(_activityType)];
 }
 
 const std::string& ActivityConfig::GetVideoPath() const { return HubGlobals::IsLocalUK() ? _pathClip : _pathFull; }
@@ -65,20 +81,6 @@ bool ActivityConfig::Viewed() const {
 
 void ActivityConfig::SetViewed(bool isViewed) const { SaveFile().Write(newID(), isViewed); }
 
-Color ActivityConfig::TypeColor() const {
-    switch (_activityType) {
-        case ActivityType::Video:
-            return {0, 1, 1};
-        case ActivityType::Story:
-            return {1, 0, 1};
-        case ActivityType::Song:
-            return {1, 0.92156863f, 0.015686275f};
-        case ActivityType::Game:
-            return {0, 1, 0};
-    }
-    return Color::White;
-}
-
 void ActivityList::Describe(Fields& field) { field("_activityList", _activityList); }
 
 void ActivityStepList::Describe(Fields& field) {
@@ -93,6 +95,15 @@ void FilterActivityList::Describe(Fields& field) {
     field("_activityList02", _activityList02);
     field("_activityList03", _activityList03);
     field("_activityList04", _activityList04);
+}
+
+void AssetData::Describe(Fields& field) {
+    field("Activity", Activity);
+    field("Name", Name);
+    field("Url", Url);
+    field("Thumbnail", Thumbnail);
+    field("Level", Level);
+    field("_color", _color);
 }
 
 }  // namespace Hub

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/asset.h"
+#include "core/activity_data.h"
 #include "engine/draw/picture.h"
 #include "engine/math/color.h"
 #include "hub/hub_globals.h"
@@ -24,6 +24,8 @@ private:
     int _level = 0;
 };
 
+using GoogleSheetsDataUtils = Tools::ActivityDataImporter::ActivityConfigUtils;
+
 }  // namespace Tidewell::GoogleSheetsData
 
 namespace Hub {
@@ -35,6 +37,9 @@ public:
     using ActivityType = HubGlobals::ActivityType;
 
     void Describe(Engine::Fields& field) override;
+    // What an importer makes of a row of the sheet, beside the columns that the base has.
+    void Init(ActivityType type, int level, const std::string& name, Engine::Picture* thumbnail,
+              const std::string& urlOrSceneName, int orderInLevel);
 
     ActivityType GameType() const { return _activityType; }
     const std::string& Name() const { return _name; }
@@ -59,7 +64,8 @@ public:
     std::string oldID() const;
     std::string newID() const;
 
-    Engine::Color TypeColor() const;
+    Engine::Color TypeColor() const { return _color; }
+    void SetColor();  // to that of its type
 
 private:
     ActivityType _activityType = ActivityType::Video;
@@ -70,6 +76,7 @@ private:
     std::string _safeDistractorLetters;
     bool _isMeetLwGame = false;
     bool _isNew = false;
+    Engine::Color _color;
 };
 
 class ActivityConfigVideo : public ActivityConfig {};
@@ -111,6 +118,20 @@ public:
 
 private:
     Activities _activityList00, _activityList01, _activityList02, _activityList03, _activityList04;
+};
+
+// An activity as older lists have it.
+class AssetData : public Engine::DataAsset {
+public:
+    void Describe(Engine::Fields& field) override;
+
+    HubGlobals::ActivityType Activity = HubGlobals::ActivityType::Video;
+    std::string Name, Url;
+    Engine::Ref<Engine::Picture> Thumbnail;
+    int Level = 0;
+
+private:
+    Engine::Color _color{1, 0, 0};
 };
 
 }  // namespace Hub

@@ -16,10 +16,10 @@ public:
 
     // Says what to show, where and how large; changes nothing that is under way.
     struct Setting {
-        std::optional<AnimationStates> animation;
-        std::optional<std::vector<Engine::Vec3>> positions;  // in the world
-        std::optional<float> scale;                          // of what is on the hand
-        bool autoPlay = true;                                // false: after the idle time the activity calls ShowHelp
+        std::optional<AnimationStates> animation = {};
+        std::optional<std::vector<Engine::Vec3>> positions = {};  // in the world
+        std::optional<float> scale = {};                          // of what is on the hand
+        bool autoPlay = true;  // false: after the idle time the activity calls ShowHelp
     };
     void Setup(Setting setting);
     void SetScale(float scale);

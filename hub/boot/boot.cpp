@@ -28,7 +28,7 @@ void Boot::OnCreated() {
 
 void Boot::OnFirstFrame() {
     HubGlobals::Init();
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->Init();
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->Init().Run();
     CheckSaveData();
     HubGlobals::SetCurrentMenu(_firstMenu);
 }

@@ -2,7 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/app/at_start.h"
-#include "engine/time/tween.h"
+#include "engine/draw/drawable.h"
 
 namespace Hub {
 
@@ -22,12 +22,14 @@ void MenuVoIntro::OnFirstFrame() {
     auto* audio = Tidewell::Audio::AudioManager::Instance();
     if (!std::exchange(FIRST_PLAY, false) || !audio) return;
     std::vector<AssetReference> greeting{_voIntro01, _voIntro02};
-    channel = audio->PlayVOChain(greeting, 0.5f);
-    if (channel) _request = channel->Request();
+    audio->PlayVOChain(greeting, 0.5f);
 }
 
 void MenuVoIntro::OnDestroyed() {
-    if (channel && channel->Request() == _request) channel->Stop();
+    auto* audio = Tidewell::Audio::AudioManager::Instance();
+    for (const AssetReference& line : {_voIntro01, _voIntro02}) {
+        if (audio && line.IsValid()) audio->Stop(line.Key());
+    }
 }
 
 void TitleGlowEffect::Describe(Fields& field) {
@@ -37,8 +39,8 @@ void TitleGlowEffect::Describe(Fields& field) {
 
 void TitleGlowEffect::OnEnabled() {
     auto* image = Get<Drawable>();
-    if (!image) return;
-    Tween::Alpha(image, _target, _speed).Ease(Ease::InOutCubic).ThereAndBack(Tween::Endless);
+    if (!image || _glow.IsAlive()) return;
+    _glow = Tween::Alpha(image, _target, _speed).Ease(Ease::InOutCubic).ThereAndBack(Tween::Endless);
 }
 
 }  // namespace Hub

@@ -1,6 +1,7 @@
 #pragma once
-#include "core/audio/audio_channel.h"
-#include "engine/draw/drawable.h"
+#include "engine/data/loading.h"
+#include "engine/scene/component.h"
+#include "engine/time/tween.h"
 
 namespace Hub {
 
@@ -15,8 +16,6 @@ public:
 
 private:
     Engine::AssetReference _voIntro01, _voIntro02;
-    Engine::Ref<Tidewell::Audio::AudioChannel> channel;
-    int _request = 0;  // the channel may speak for somebody else later
 };
 
 // Lets the title's glow come and go.
@@ -28,6 +27,7 @@ public:
 private:
     float _speed = 2;      // seconds from one end to the other
     float _target = 0.5f;  // the alpha at the other end
+    Engine::Tween _glow;
 };
 
 }  // namespace Hub

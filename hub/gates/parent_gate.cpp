@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/text/format.h"
 #include "engine/math/random.h"
+#include "engine/text/joined.h"
 
 using namespace Engine;
 
@@ -39,13 +39,13 @@ void ParentGate::Hide(bool autoDestroy) {
 
 void ParentGate::GenerateCode() {
     codeValues.resize(std::size_t(codeLen));
-    std::string words;
+    std::vector<std::string> words;
     for (int& value : codeValues) {
         value = Random::Shared().Range(0, int(codes.size()));
-        words += (words.empty() ? "" : ", ") + codes[std::size_t(value)];
+        words.push_back(codes[std::size_t(value)]);
     }
     ResetInput();
-    textCodeDisplay->text = words;
+    textCodeDisplay->text = Joined(words);
 }
 
 void ParentGate::ResetInput() {
@@ -60,7 +60,7 @@ void ParentGate::OnClickTextBox(int box) { index = std::clamp(box, 0, codeLen - 
 void ParentGate::OnClickNumber(int num) {
     if (isTestingCode) return;
     userCode[std::size_t(index)] = num;
-    textBoxes[std::size_t(index)]->text = Format("{0}", num);
+    textBoxes[std::size_t(index)]->text = std::to_string(num);
     index = std::min(index + 1, codeLen - 1);
     CheckCode();
 }

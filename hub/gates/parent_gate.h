@@ -35,7 +35,8 @@ private:
     int codeLen = 4;
     float correctDuration = 2;
     float wrongDuration = 1;
-    std::vector<std::string> codes;  // the word of each digit
+    std::vector<std::string> codes{"zero", "one", "two",   "three", "four",
+                                   "five", "six", "seven", "eight", "nine"};  // the word of each digit
     std::vector<Engine::Ref<Engine::Text>> textBoxes;
     std::vector<Engine::Ref<Engine::Image>> boxImages;
     Engine::Color colorNormal, colorCorrect, colorWrong;

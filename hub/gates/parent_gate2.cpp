@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/text/format.h"
+#include "engine/scene/scenes.h"
 #include "engine/text/parse.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/ui/popup.h"
 
 using namespace Engine;
 
@@ -23,8 +23,8 @@ void ParentGate2::Describe(Fields& field) {
 }
 
 void ParentGate2::OnClickNumber(int num) {
-    if (_hasPassed) return;
-    textBoxes[std::size_t(_index)]->text = Format("{0}", num);
+    if (_isOver) return;
+    textBoxes[std::size_t(_index)]->text = std::to_string(num);
     _index = std::min(_index + 1, 3);
     CheckAge();
 }
@@ -35,29 +35,34 @@ void ParentGate2::CheckAge() {
     int year = 0;
     for (const Ref<Text>& box : textBoxes) {
         const auto digit = ParseInt(box->text);
-        if (!digit) return;  // not all boxes are filled
+        if (!digit) return;
         year = year * 10 + *digit;
     }
+    StopRoutines();  // a digit that was typed while the gate still shook counts
     const int age = Clock::LocalNow().Year() - year;
-    if (age < minAge || age > maxAge) {
-        Start(WrongAnswer());
-        return;
-    }
-    _hasPassed = true;
-    Event_Complete.Raise(true);
-    CallLaterEvenDisabled(0.5f, &ParentGate2::RemoveGate);
+    if (age < minAge || age > maxAge) Start(WrongAnswer());
+    else End(true);
 }
 
 Task<> ParentGate2::WrongAnswer() {
-    if (_leanShake) Tween::ShakePosition(_leanShake.Get(), {float(_shakePower), 0, 0}, 0.5f);
+    _shaking.Complete();
+    _shaking = Tween::ShakePosition(_leanShake.Get(), {float(_shakePower), 0, 0}, 0.5f);
     co_await Seconds(0.5);
     for (const Ref<Text>& box : textBoxes) box->text.assign(1, '_');
     _index = 0;
 }
 
-void ParentGate2::OnClickClose() {
-    Event_Complete.Raise(false);
+void ParentGate2::OnClickClose() { End(false); }
+
+void ParentGate2::End(bool hasPassed) {
+    if (std::exchange(_isOver, true)) return;
+    if (auto* window = Object().GetInParents<Popup>()) window->TurnOff();
     CallLaterEvenDisabled(0.5f, &ParentGate2::RemoveWindow);
+    Event_Complete.Raise(hasPassed);
 }
 
-void ParentGate2::RemoveWindow() { Destroy(Object().Parent() ? Object().Parent() : &Object()); }
+// A gate that somebody put into a scene by itself has no window around it.
+void ParentGate2::RemoveWindow() {
+    SceneObject* window = Object().Parent();
+    Destroy(window == &Object().GetScene().Root() ? &Object() : window);
+}

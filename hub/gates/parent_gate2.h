@@ -3,8 +3,10 @@
 
 #include "engine/draw/text/text.h"
 #include "engine/scene/component.h"
+#include "engine/time/tween.h"
 
-// Asks for the year of birth: only an age that a grown-up can have lets somebody pass.
+// Asks for the year of birth: only an age that a grown-up can have lets somebody pass. It stands in a window, which it
+// takes along when it goes.
 class ParentGate2 : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -20,13 +22,14 @@ private:
 
     void CheckAge();
     Engine::Task<> WrongAnswer();
-    void RemoveGate() { Engine::Destroy(&Object()); }
+    void End(bool hasPassed);
     void RemoveWindow();
 
-    std::vector<Engine::Ref<Engine::Text>> textBoxes;  // the year's digits
+    std::vector<Engine::Ref<Engine::Text>> textBoxes;  // the year's digits; "_" where none is typed
     int minAge = 18;
     Engine::Ref<Engine::SceneObject> _leanShake;  // what a wrong answer shakes
     int _shakePower = 20;
+    Engine::Tween _shaking;
     int _index = 0;
-    bool _hasPassed = false;
+    bool _isOver = false;
 };

@@ -46,7 +46,7 @@ std::string LoadStoryManager::SceneOf(const std::string& story) {
 
 void LoadStoryManager::LoadStory(const std::string& nameOfStoryScene, int, HubGlobals::MenuType menuType) {
     const std::string scene = SceneOf(nameOfStoryScene);
-    LoadingScreen::Instance->Show();
+    if (LoadingScreen::Instance) LoadingScreen::Instance->Show();
     HubGlobals::SetCurrentMenu(menuType);
     Log::Info("[LoadStoryManager] LoadStory: ebookPath={0}", scene);
     m_sceneLoadHandle = Scenes::LoadByKey(AssetReference(scene));
@@ -55,22 +55,17 @@ void LoadStoryManager::LoadStory(const std::string& nameOfStoryScene, int, HubGl
 }
 
 void LoadStoryManager::OnUpdate() {
-    if (m_loading && m_sceneLoadHandle.IsValid()) LoadingScreen::Instance->SetProgress(m_sceneLoadHandle.Progress());
+    if (!m_loading || !m_sceneLoadHandle.IsValid() || !LoadingScreen::Instance) return;
+    LoadingScreen::Instance->SetProgress(m_sceneLoadHandle.Progress());
 }
 
 void LoadStoryManager::OnLoaded(SceneLoad load) {
     if (load != m_sceneLoadHandle) return;
     Log::Info("[StoryManager] Scene Loaded {0}", load.HasFailed() ? LoadStatus::Failed : LoadStatus::Succeeded);
-    if (load.HasFailed()) ShowOfflinePopup();
+    if (load.HasFailed()) OfflinePopup::Open(Content::Find<Template>(OFFLINE_POPUP), false);
     else Log::Info("Loaded Scene {0}", load.Result() ? load.Result()->Name() : "");
-    LoadingScreen::Instance->Hide();
+    if (LoadingScreen::Instance) LoadingScreen::Instance->Hide();
     m_loading = false;
-}
-
-void LoadStoryManager::ShowOfflinePopup() {
-    const Template* popup = Content::Find<Template>(OFFLINE_POPUP);
-    if (!popup) return Log::Error("[MainMenu] Failed to load the offlinepopupPrefab addressable.");
-    SceneObject::Create(*popup).GetInChildren<OfflinePopup>()->Show(false);
 }
 
 void LoadStoryManager::Finished() {

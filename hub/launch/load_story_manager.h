@@ -22,7 +22,6 @@ public:
 
 private:
     void OnLoaded(Engine::SceneLoad load);
-    void ShowOfflinePopup();
 
     Engine::SceneLoad m_sceneLoadHandle;
     bool m_loading = false;

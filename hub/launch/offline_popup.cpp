@@ -1,6 +1,7 @@
 #include "hub/launch/offline_popup.h"
 
 #include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
 #include "hub/hub_globals.h"
 
 namespace Hub {
@@ -16,6 +17,11 @@ void OfflinePopup::Describe(Fields& field) {
     field("_btnOfflineContinue", _btnOfflineContinue);
     field("_vo", _vo);
     field.Method("UE_CloseWindow", this, &OfflinePopup::UE_CloseWindow);
+}
+
+void OfflinePopup::Open(const Template* source, bool preventClosing, SceneObject* canvas) {
+    if (!source) return Log::Error("[MainMenu] Failed to load the offlinepopupPrefab addressable.");
+    SceneObject::Create(*source, canvas).GetInChildren<OfflinePopup>(true)->Show(preventClosing);
 }
 
 void OfflinePopup::Show(bool preventClosing) {

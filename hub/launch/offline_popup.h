@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/loading.h"
+#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/popup.h"
 
@@ -9,6 +10,8 @@ namespace Hub {
 // it removes itself.
 class OfflinePopup : public Engine::Component {
 public:
+    // Makes it from its template, on top of everything or on a canvas.
+    static void Open(const Engine::Template* source, bool preventClosing, Engine::SceneObject* canvas = nullptr);
     void Show(bool preventClosing);
     void UE_CloseWindow();
 

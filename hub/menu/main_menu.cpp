@@ -54,14 +54,10 @@ std::string MainMenu::SceneOf(MenuType menu) const {
             const auto* player = Player::PlayerManager::Instance();
             return HubGlobals::PathwayScene(player ? player->PathwayLevel() : 0);
         }
-        case MenuType::NewContent:
-            return HubGlobals::PathwayScene(_newContentLevel);
-        case MenuType::Stickerbook:
-            return EnumName(SceneNames::StickerBookActivity);
-        case MenuType::Painting:
-            return EnumName(SceneNames::PaintingActivity);
-        default:
-            return EnumName(SceneNames::hub_filter_menu);
+        case MenuType::NewContent: return HubGlobals::PathwayScene(_newContentLevel);
+        case MenuType::Stickerbook: return EnumName(SceneNames::StickerBookActivity);
+        case MenuType::Painting: return EnumName(SceneNames::PaintingActivity);
+        default: return EnumName(SceneNames::hub_filter_menu);
     }
 }
 

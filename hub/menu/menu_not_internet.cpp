@@ -1,6 +1,5 @@
 #include "hub/menu/menu_not_internet.h"
 
-#include "engine/data/log.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/offline_popup.h"
 
@@ -20,12 +19,6 @@ void MenuNotInternet::OnEnabled() {
     if (!HubGlobals::CheckInternetConnection()) DEV_ShowPopup();
 }
 
-void MenuNotInternet::DEV_ShowPopup() {
-    if (!_modalOfflinePopupPrefab) {
-        return Log::Error(this, "[MainMenu] Failed to load the offlinepopupPrefab addressable.");
-    }
-    SceneObject& notice = SceneObject::Create(*_modalOfflinePopupPrefab, _canvasStatic.Get());
-    if (auto* popup = notice.GetInChildren<OfflinePopup>(true)) popup->Show(true);
-}
+void MenuNotInternet::DEV_ShowPopup() { OfflinePopup::Open(_modalOfflinePopupPrefab.Get(), true, _canvasStatic.Get()); }
 
 }  // namespace Hub

@@ -1,0 +1,19 @@
+#pragma once
+#include "core/singleton.h"
+#include "hub/launch/offline_popup.h"
+
+namespace Hub {
+
+// Keeps a pop-up at hand that a scene already holds, unseen until somebody shows it.
+class ModalManager : public Tidewell::Singleton<ModalManager> {
+public:
+    OfflinePopup* offlinePopup() const { return m_offlinePopup.Get(); }
+
+    void Describe(Engine::Fields& field) override { field("m_offlinePopup", m_offlinePopup); }
+    void OnCreated() override;
+
+private:
+    Engine::Ref<OfflinePopup> m_offlinePopup;
+};
+
+}  // namespace Hub

@@ -1,0 +1,19 @@
+#include "hub/scenery/answers_touch.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/draw/particles.h"
+#include "engine/figure/animator.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<AnswersTouch> registered;
+
+void AnswersTouch::OnPointerDown(PointerEvent&) {
+    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sound);
+    if (auto* animator = Get<Animator>()) animator->Play("touched");
+    if (auto* sparks = Object().GetInChildren<Particles>()) sparks->Play();
+}
+
+}  // namespace Hub

@@ -1,0 +1,29 @@
+#pragma once
+#include <vector>
+
+#include "engine/data/loading.h"
+#include "engine/figure/figure.h"
+
+namespace Hub {
+
+// A letter character that keeps the child company. It looks at the finger; tapped, it hops and says something.
+class Friend : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
+    void OnUpdate() override;
+    void OnPointerDown(Engine::PointerEvent& event) override;
+
+private:
+    Engine::Task<> Arrive();
+    Engine::Task<> Say(Engine::AssetReference line);
+
+    std::vector<Engine::AssetReference> _lines;  // in turn
+    std::size_t _next = 0;
+    float _arrivesAfter = 0;  // seconds; until then it isn't there
+    Engine::Ref<Engine::Figure> _figure;
+    Engine::Task<> _saying;
+    double _looksUntil = 0;
+};
+
+}  // namespace Hub

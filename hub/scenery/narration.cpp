@@ -1,0 +1,19 @@
+#include "hub/scenery/narration.h"
+
+#include "core/audio/audio_manager.h"
+
+namespace Hub {
+
+using Tidewell::Audio::AudioManager;
+
+static const Engine::Registered<Narration> registered;
+
+void Narration::OnEnabled() {
+    if (auto* audio = AudioManager::Instance()) audio->PlayVO(_line);
+}
+
+void Narration::OnDisabled() {
+    if (auto* audio = AudioManager::Instance()) audio->Stop(_line.Key());
+}
+
+}  // namespace Hub
