@@ -27,7 +27,7 @@ struct TestApp::SteppedClock : ClockSource {
     void WaitUntil(double) override {}
 };
 
-TestApp::TestApp(std::string_view scene) : _clock(std::make_shared<SteppedClock>()) {
+TestApp::TestApp(std::string_view scene, const std::string& content) : _clock(std::make_shared<SteppedClock>()) {
     Log::SetEcho(false);
     Log::Event_Written().Add(this, &TestApp::Hear);
     Clock::Use(_clock);
@@ -37,7 +37,7 @@ TestApp::TestApp(std::string_view scene) : _clock(std::make_shared<SteppedClock>
     settings.hasWindow = false;
     settings.data = (std::filesystem::temp_directory_path() / ("test_app_" + std::to_string(getpid()))).string();
     std::filesystem::remove_all(settings.data);
-    if (std::filesystem::exists("build/test-content/index.json")) settings.content = "build/test-content";
+    if (std::filesystem::exists("build/" + content + "/index.json")) settings.content = "build/" + content;
     _app = std::make_unique<App>(settings);
 
     const bool isText = scene.starts_with('{');

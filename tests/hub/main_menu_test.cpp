@@ -1,0 +1,139 @@
+#include "core/audio/audio_manager.h"
+#include "core/player/player_manager.h"
+#include "engine/data/save_file.h"
+#include "engine/device/screen.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
+#include "hub/gates/parent_gate2.h"
+#include "hub/hub_globals.h"
+#include "tests/hub/hub_app.h"
+
+using namespace Engine;
+using Player::PlayerManager;
+using Tidewell::Audio::AudioGroup;
+using Tidewell::Audio::AudioManager;
+
+namespace Hub {
+
+// From the first scene on, as when the app is started.
+class Start : public testing::Test {
+protected:
+    void Begin() {
+        const SceneLoad load = app.Load("hub_boot");
+        while (!app.IsActive("hub_main_menu")) app.Frame();
+    }
+    bool IsSpeaking() { return AudioManager::Instance()->IsPlayingVO(); }
+    HubApp app;
+};
+
+TEST_F(Start, LeadsToTheMenuWithinThreeSeconds) {
+    const double start = Clock::Now();
+    Begin();
+    while (app["Menu/Buttons/Pathway"].LocalScale().x < 1) app.Frame();
+    EXPECT_LT(Clock::Now() - start, 3);
+    EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Pathway);
+    EXPECT_TRUE(AudioManager::Instance()->IsPlaying("audio/music/menu"));
+}
+
+TEST_F(Start, GreetsOnce) {
+    Begin();
+    app.Run(1.5f);
+    EXPECT_TRUE(IsSpeaking());
+    app.Open("hub_main_menu");
+    app.Run(1.5f);
+    EXPECT_FALSE(IsSpeaking());
+}
+
+// Progress that an app without the mark has saved isn't understood. Which number the mark has doesn't matter.
+TEST_F(Start, BeginsAnewWithDataOfAnotherTime) {
+    for (const bool isMarked : {false, true}) {
+        if (isMarked) SaveFile().Write("Version", 2);
+        PlayerManager::Instance()->UnlockLetter("sh");
+        Begin();
+        EXPECT_EQ(PlayerManager::Instance()->IsLetterUnlocked("sh"), isMarked);
+        EXPECT_EQ(SaveFile().Read<int>("Version"), isMarked ? 2 : 1);
+    }
+}
+
+class Menu : public testing::Test {
+protected:
+    Menu() { app.Run(2.5f); }
+    std::vector<ParentGate2*> Gates() { return Scenes::FindAll<ParentGate2>(); }
+    bool HasMusic() { return AudioManager::Instance()->IsPlaying(AudioGroup::MUSIC); }
+    HubApp app{"hub_main_menu"};
+};
+
+TEST_F(Menu, OpensWhatIsTapped) {
+    struct Case {
+        const char *button, *scene;
+        HubGlobals::MenuType menu;
+    };
+    using enum HubGlobals::MenuType;
+    for (const auto& [button, scene, menu] :
+         {Case{"Pathway", "hub_pathway_menu_LW_02", Pathway}, Case{"Videos", "hub_filter_menu", Videos},
+          Case{"Stories", "hub_filter_menu", Stories}, Case{"Songs", "hub_filter_menu", Songs},
+          Case{"Games", "hub_filter_menu", Games}, Case{"Stickers", "StickerBookActivity", Stickerbook},
+          Case{"Painting", "PaintingActivity", Painting}}) {
+        PlayerManager::Instance()->SetPathwayLevel(1);
+        app.Build(scene);
+        app.Tap("Menu/Buttons/" + std::string(button));
+        EXPECT_EQ(HubGlobals::CurrentMenu(), menu) << button;
+        EXPECT_FALSE(HasMusic()) << button;
+        EXPECT_EQ(app.Place(), scene) << button;
+        app.Open("hub_main_menu");
+        app.Run(2);
+    }
+}
+
+TEST_F(Menu, StaysAsItIsWhenNothingIsBehindAButton) {
+    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Special);
+    for (const char* button : {"Pathway", "Songs", "Painting"}) app.Tap("Menu/Buttons/" + std::string(button));
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+    EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Special);
+    EXPECT_TRUE(HasMusic());
+    EXPECT_TRUE(app.HasLogged("There is no scene PaintingActivity"));
+}
+
+TEST_F(Menu, OpensOneGateForHastyFingers) {
+    app.Run(1);
+    app.Tap("Menu/Grown-ups");
+    app.Tap("Menu/Grown-ups");
+    ASSERT_EQ(Gates().size(), 1u);
+    app.Run(0.3f);
+
+    app.Tap("birth_year/Gate/Window/Close");
+    app.Run(0.6f);
+    EXPECT_TRUE(Gates().empty());
+    EXPECT_TRUE(HasMusic());
+    app.Tap("Menu/Grown-ups");
+    EXPECT_EQ(Gates().size(), 1u);
+}
+
+TEST_F(Menu, LetsGrownUpsInOnceTheirSceneIsThere) {
+    app.Run(1);
+    for (const char* scene : {"hub_main_menu", "hub_parents"}) {
+        if (scene == std::string("hub_parents")) app.Build(scene);
+        app.Tap("Menu/Grown-ups");
+        for (const int digit : {1, 9, 8, 4}) Gates().front()->OnClickNumber(digit);
+        app.Run(0.6f);
+        EXPECT_TRUE(Gates().empty());
+        EXPECT_EQ(app.Place(), scene);
+    }
+}
+
+// Whatever shape the window has, and while it changes: nothing that can be touched is cut off.
+TEST_F(Menu, FitsIntoEveryWindow) {
+    app.Run(1);
+    for (const Vec2 size : {Vec2(1024, 768), Vec2(1280, 720), Vec2(2520, 1080), Vec2(600, 450)}) {
+        Screen::Set(size, 160, {{0, 0}, size});
+        app.Frame();
+        for (const char* thing :
+             {"Menu/Buttons/Videos/Face", "Menu/Buttons/Pathway/Face", "Menu/Buttons/Painting/Face",
+              "Menu/Grown-ups/Face", "Scenery/Heavens/Sun/Face", "Scenery/Hill/A", "Scenery/Hill/C"}) {
+            const Box seen = app.Get<Drawable>(thing).WorldBounds(), window = Camera::ViewOf(Camera::Main());
+            EXPECT_TRUE(window.Contains(seen.min) && window.Contains(seen.max)) << thing << " at a width of " << size.x;
+        }
+    }
+}
+
+}  // namespace Hub
