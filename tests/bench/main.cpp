@@ -20,7 +20,8 @@
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
 
-// Measures what the engine costs on this machine, the graphics library's share apart: on phones a chip does that.
+// Measures what the app and the engine cost on this machine, the graphics library's share apart: on phones a chip does
+// that.
 
 static std::atomic<long> allocations = 0;
 
@@ -78,6 +79,34 @@ void MeasureFrames(App& app, const char* what, int count = 200) {
     Print("  the graphics library", graphics / count * 1000, "ms");
     Print("  calls to draw", Renderer::DrawCalls(), "");
     Print("  allocations in a frame", double(allocations - before) / count, "");
+}
+
+AppSettings Settings(const std::string& content, const std::string& firstScene) {
+    AppSettings settings;
+    settings.title = "Bench";
+    settings.content = content;
+    settings.firstScene = firstScene;
+    settings.hasWindow = false;
+    return settings;
+}
+
+// From nothing to the main menu, as a child sees it.
+void MeasureStart() {
+    const double start = WallSeconds();
+    App app(Settings("build/content", "hub_boot"));
+    const double bare = MemoryMegabytes();
+    const auto print = [&](const char* what) { Print(what, (WallSeconds() - start) * 1000, "ms"); };
+    while (!Scenes::Active()) Frame(app);
+    print("From the start to the first picture");
+
+    const SceneObject* button = nullptr;
+    while (!button || button->LocalScale().x < 1) {
+        Frame(app);
+        button = Scenes::FindObject("hub_main_menu/Menu/Buttons/Pathway");
+    }
+    print("From the start to the first button of the main menu");
+    MeasureFrames(app, "The main menu");
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
 void OpenEmptyScene(App& app) {
@@ -154,19 +183,9 @@ void MeasureChange(App& app) {
 }  // namespace
 
 int main() {
-    const double start = WallSeconds();
-    AppSettings settings;
-    settings.title = "Bench";
-    settings.content = "build/test-content";
-    settings.firstScene = "meadow";
-    settings.hasWindow = false;
-    App app(settings);
-    const double bare = MemoryMegabytes();
-    while (!Scenes::Active()) app.Frame();
-    Print("From the start to the first picture", (WallSeconds() - start) * 1000, "ms");
-
+    MeasureStart();
+    App app(Settings("build/test-content", "meadow"));
     MeasureFrames(app, "The meadow");
-    Print("Memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
     MeasureSprites(app);
     MeasureLoading(app);
     MeasureChange(app);
