@@ -1,7 +1,5 @@
 #include "tests/meadow/singer.h"
 
-#include <array>
-
 #include "engine/draw/camera.h"
 #include "engine/figure/figure.h"
 #include "engine/input/input.h"
@@ -19,26 +17,10 @@ namespace {
 
 constexpr auto mouth = "mouth_1";
 
-// The shape of the mouth for each speech sound of the voice.
+// Wide open for the vowels of the voice, half open for its other sounds.
 std::string_view ShapeOf(std::string_view sound) {
-    struct Shape {
-        std::string_view picture, sounds;
-    };
-    constexpr std::array shapes{
-        Shape{"mouth/ai", " aa ae ah ax ay aw "},
-        Shape{"mouth/e", " eh ey ih iy er "},
-        Shape{"mouth/o", " ao ow oy "},
-        Shape{"mouth/u", " uh uw "},
-        Shape{"mouth/wq", " w r "},
-        Shape{"mouth/l", " l th dh "},
-        Shape{"mouth/fv", " f v "},
-        Shape{"mouth/mbp", " m b p "},
-        Shape{"mouth/rest", " pau "},
-    };
-    for (const Shape& shape : shapes) {
-        if (shape.sounds.find(" " + std::string(sound) + " ") != std::string_view::npos) return shape.picture;
-    }
-    return "mouth/etc";
+    const bool isVowel = std::string_view("aeiou").find(sound[0]) != std::string_view::npos;
+    return isVowel ? "mouth/ai" : "mouth/etc";
 }
 
 }  // namespace
