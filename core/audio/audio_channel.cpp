@@ -26,56 +26,56 @@ bool AudioChannel::m_debug = false;
 
 void AudioChannel::Play(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion) {
     Log("Play Key " + key);
-    if (!key.empty() && !Content::Find<AudioConfig>(key)) {
-        Reset();
-        _key = key;
-        Warn(key + " [ERROR] Audio Key does not exsist");
-        return Free();
-    }
-    Begin(key, group, delay, std::move(completion), true);
+    Begin(key, group, delay, std::move(completion));
+    LoadByKey();
 }
 
 void AudioChannel::Play(const AssetReference& reference, AudioGroup group, float delay,
                         AudioCompleteDelegate completion) {
     Log(reference.Key() + " Play");
-    Begin(reference.Key(), group, delay, std::move(completion), true);
-}
-
-void AudioChannel::Preload(const std::string& key) { Begin(key, AudioGroup::NONE, 0, {}, false); }
-void AudioChannel::Preload(const AssetReference& reference) { Preload(reference.Key()); }
-
-void AudioChannel::Play(AudioGroup group, AudioCompleteDelegate completion) {
-    Reset();
-    _group = group;
-    if (completion) _completion.Add(std::move(completion));
-    if (!_key.empty() && _config) PlayClip(0);
-}
-
-void AudioChannel::Begin(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion,
-                         bool playsAtOnce) {
-    Reset();
-    _key = key;
-    _group = group;
-    _delay = delay;
-    _playsAtOnce = playsAtOnce;
-    if (completion) _completion.Add(std::move(completion));
+    Begin(reference.Key(), group, delay, std::move(completion));
     Load();
 }
 
-void AudioChannel::Reset() {
-    ResetPlayer();
-    ++_request;
-    _group = AudioGroup::NONE;
-    _delay = 0;
+void AudioChannel::Preload(const std::string& key) {
+    Begin(key, AudioGroup::NONE, 0, {});
+    _playsAtOnce = false;
+    LoadByKey();
+}
+
+void AudioChannel::Preload(const AssetReference& reference) {
+    Begin(reference.Key(), AudioGroup::NONE, 0, {});
+    _playsAtOnce = false;
+    Load();
+}
+
+void AudioChannel::Play(AudioGroup group, AudioCompleteDelegate completion) {
+    Begin(_key, group, 0, std::move(completion));
+    if (_config) PlayClip(0);
+}
+
+void AudioChannel::Begin(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion) {
+    BeginRequest();
+    _key = key;
+    _group = group;
+    _delay = delay;
     _playsAtOnce = true;
-    _isComplete = _isReleased = _isAvailable = false;
+    if (completion) _completion.Add(std::move(completion));
+}
+
+void AudioChannel::LoadByKey() {
+    if (_key.empty() || Content::Find<AudioConfig>(_key)) return Load();
+    Warn(_key + " [ERROR] Audio Key does not exsist");
+    Release();
 }
 
 void AudioChannel::Load() {
     if (_key.empty()) {
         Warn(" [ERROR] Audio Key is Null");
-        return Free();
+        return Release();
     }
+    Log(_key + " Do Loading");
+    _load.Release();  // of a request that this one follows at once
     _load = Engine::Load<AudioConfig>(this, AssetReference(_key));
     if (_load.Status() == LoadStatus::Failed) {
         Warn(Format("{0} [ERROR] Unable to Load: {1} {2}", _key, _load.Status(), _load.Problem()));
@@ -91,7 +91,6 @@ void AudioChannel::Load() {
 }
 
 void AudioChannel::OnLoaded(LoadHandle load) {
-    if (_isReleased || load != _load) return;
     auto* config = load.Get<AudioConfig>();
     if (!config) {
         Warn(Format("{0} [ERROR] Addressable Asset has failed | Status: '{1}' | Result: {2} | Valid: {3}", _key,
@@ -117,31 +116,25 @@ void AudioChannel::OnClipStarted(bool afterDelay) {
 }
 
 void AudioChannel::Complete(bool invokeCallback) {
-    if (_isComplete || _isReleased) return;
-    _isComplete = true;
-    const int request = _request;
-    if (invokeCallback) _completion.Raise();
-    EventComplete.Raise();
-    if (request != _request) return;  // a callback has asked this very channel for something new
-    Release();
+    EndRequest([this, invokeCallback] {
+        const Event<> completion = std::exchange(_completion, {});
+        if (invokeCallback) completion.Raise();
+        EventComplete.Raise();
+    });
 }
 
 void AudioChannel::Release() {
-    if (_isReleased) return;
+    if (isAvailable()) return;
     Log(_key + " Releasing");
-    StopClip();
-    _config = nullptr;
-    EventComplete = EventPlaying = EventLoaded = {};
-    std::exchange(_load, {}).Release();
+    if (_load.IsValid() && !_load.IsDone()) {
+        Log(_key + " Addressabke Asset has been released before it was played");
+    }
     Free();
-}
-
-void AudioChannel::Free() {
+    std::exchange(_load, {}).Release();
+    _config = nullptr;
+    _completion = EventComplete = EventPlaying = EventLoaded = {};
     _key.clear();
     _group = AudioGroup::NONE;
-    _completion = {};
-    _isReleased = true;
-    _isAvailable = true;
 }
 
 void AudioChannel::Log(std::string_view message) const {

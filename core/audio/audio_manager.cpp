@@ -26,13 +26,13 @@ AudioChannel* AudioManager::Play(const Reference& reference, AudioGroup group, f
         completion();
         return nullptr;
     }
-    AudioChannel& channel = GetAvailableChannel();
+    AudioChannel& channel = m_channels.GetAvailable(Object());
     channel.Play(reference, group, delay, std::move(completion));
     return &channel;
 }
 
 AudioChannel* AudioManager::Play(const std::string& key, AudioGroup group, float delay, Completion completion) {
-    AudioChannel& channel = GetAvailableChannel();
+    AudioChannel& channel = m_channels.GetAvailable(Object());
     channel.Play(key, group, delay, std::move(completion));
     return &channel;
 }
@@ -47,16 +47,8 @@ AudioChannel* AudioManager::PlaySFX(const std::string& key, float delay, Complet
 template <class Sound>
 AudioChannel* AudioManager::PlayMusicRule(const Sound& sound, const std::string& key, float delay,
                                           Completion completion) {
-    if (IsPlaying(key)) {
-        AudioChannel* playing = GetChannel(key);
-        if (playing->isFading()) playing->FadeIn(0.5f);
-        return playing;
-    }
-    if (IsPlaying(AudioGroup::MUSIC)) {
-        FadeOutAll(AudioGroup::MUSIC, 1);
-        delay += 0.5f;
-    }
-    return Play(sound, AudioGroup::MUSIC, delay, std::move(completion));
+    if (AudioChannel* playing = m_channels.KeepMusic(key)) return playing;
+    return Play(sound, AudioGroup::MUSIC, delay + m_channels.FadeMusic(), std::move(completion));
 }
 
 AudioChannel* AudioManager::PlayMusic(const Reference& reference, float delay, Completion completion) {
@@ -104,49 +96,15 @@ void AudioManager::ChainLineEnded(std::vector<Reference> rest, Completion comple
     else PlayVOChain(rest, 0, std::move(completion));
 }
 
-// Channels
-
-AudioChannel& AudioManager::GetAvailableChannel() {
-    const auto free =
-        std::find_if(m_channels.begin(), m_channels.end(), [](const auto& c) { return c->isAvailable(); });
-    return free == m_channels.end() ? CreateChannel() : **free;
-}
-
-AudioChannel& AudioManager::CreateChannel() {
-    SceneObject& object = SceneObject::Create(Format("Audio Channel {0}", m_channels.size()), &Object());
-    return *m_channels.emplace_back(object.Add<AudioChannel>());
-}
-
-AudioChannel* AudioManager::GetChannel(const std::string& key) const {
-    const auto found =
-        std::find_if(m_channels.begin(), m_channels.end(), [&](const auto& c) { return c->key() == key; });
-    return found == m_channels.end() ? nullptr : found->Get();
-}
-
-AudioChannel* AudioManager::First(AudioGroup group) const {
-    const auto found =
-        std::find_if(m_channels.begin(), m_channels.end(), [&](const auto& c) { return c->group() == group; });
-    return found == m_channels.end() ? nullptr : found->Get();
-}
-
-bool AudioManager::IsPlaying(const std::string& key) const {
-    const AudioChannel* channel = GetChannel(key);
-    return channel && channel->isPlaying();
-}
-
-bool AudioManager::IsPlaying(AudioGroup group) const {
-    const AudioChannel* channel = First(group);
-    return channel && channel->isPlaying();
-}
+// Questions
 
 bool AudioManager::IsPlaying(const std::vector<std::string>& keys) const {
     return std::any_of(keys.begin(), keys.end(), [this](const std::string& key) { return IsPlaying(key); });
 }
 
 bool AudioManager::IsPlayingVO(AudioChannel** channel) const {
-    AudioChannel* first = First(AudioGroup::VO);
-    if (channel) *channel = first;
-    return first && first->isPlaying();
+    if (channel) *channel = m_channels.OfGroup(AudioGroup::VO);
+    return IsPlaying(AudioGroup::VO);
 }
 
 float AudioManager::GetLength(const std::string& key) const {
@@ -161,16 +119,10 @@ void AudioManager::Stop(const std::string& key) {
     if (channel && channel->group() != AudioGroup::SFX) channel->Stop();
 }
 
-void AudioManager::StopAll(AudioGroup group) {
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() == group) channel->Stop();
-    }
-}
-
 void AudioManager::StopAll() {
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() != AudioGroup::SFX) channel->Stop();
-    }
+    m_channels.ForEach([](AudioChannel& channel) {
+        if (channel.group() != AudioGroup::SFX) channel.Stop();
+    });
 }
 
 void AudioManager::FadeOut(const std::string& key, float duration) {
@@ -179,20 +131,8 @@ void AudioManager::FadeOut(const std::string& key, float duration) {
 }
 
 void AudioManager::FadeOut(AudioGroup group, float duration) {
-    AudioChannel* channel = group == AudioGroup::SFX ? nullptr : First(group);
+    AudioChannel* channel = group == AudioGroup::SFX ? nullptr : m_channels.OfGroup(group);
     if (channel) channel->FadeOut(duration);
-}
-
-void AudioManager::FadeOutAll(float duration) {
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() != AudioGroup::SFX) channel->FadeOut(duration);
-    }
-}
-
-void AudioManager::FadeOutAll(AudioGroup group, float duration) {
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() == group) channel->FadeOut(duration);
-    }
 }
 
 // Switches
@@ -221,10 +161,10 @@ bool AudioManager::ToggleVO() {
 }
 
 void AudioManager::ToggleVolume(AudioGroup group, float volume) {
-    for (const auto& channel : m_channels) {
-        const AudioConfig* config = channel->config();
-        if (config && config->Group() == group) channel->SetVolume(config->VolumeScale() * volume);
-    }
+    m_channels.ForEach([&](AudioChannel& channel) {
+        const AudioConfig* config = channel.config();
+        if (config && config->Group() == group) channel.SetVolume(config->VolumeScale() * volume);
+    });
     VolumeChangeEvent.Raise();
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/audio/audio_channel.h"
+#include "core/audio/channel_pool.h"
 #include "engine/scene/singleton.h"
 
 namespace Tidewell::Audio {
@@ -38,23 +39,23 @@ public:
     // One line after the other; takes them out of the list. Doesn't begin while another line speaks.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
 
-    bool IsPlaying(const std::string& key) const;
+    bool IsPlaying(const std::string& key) const { return m_channels.IsPlaying(key); }
     bool IsPlaying(const Reference& reference) const { return reference.IsValid() && IsPlaying(reference.Key()); }
-    bool IsPlaying(AudioGroup group) const;
+    bool IsPlaying(AudioGroup group) const { return m_channels.IsPlaying(group); }
     bool IsPlaying(const std::vector<std::string>& keys) const;
     bool IsPlayingVO(AudioChannel** channel = nullptr) const;
-    AudioChannel* GetChannel(const std::string& key) const;
+    AudioChannel* GetChannel(const std::string& key) const { return m_channels.WithKey(key); }
     AudioChannel* GetChannel(const Reference& reference) const { return GetChannel(reference.Key()); }
     float GetLength(const std::string& key) const;
 
     // Stopping calls no completion, fading does. Without a group, effects play on.
     void Stop(const std::string& key);
-    void StopAll(AudioGroup group);
+    void StopAll(AudioGroup group) { m_channels.StopAll(group); }
     void StopAll();
     void FadeOut(const std::string& key, float duration);
     void FadeOut(AudioGroup group, float duration);
-    void FadeOutAll(float duration);
-    void FadeOutAll(AudioGroup group, float duration);
+    void FadeOutAll(float duration) { m_channels.FadeOutAll(duration); }
+    void FadeOutAll(AudioGroup group, float duration) { m_channels.FadeOutAll(group, duration); }
 
     // The switches last until the app closes.
     bool SfxOn = true;
@@ -84,13 +85,10 @@ private:
     template <class Sound>
     AudioChannel* PlayVoiceRule(const Sound& sound, float delay, Completion completion);
     void ChainLineEnded(std::vector<Reference> rest, Completion completion);
-    AudioChannel& GetAvailableChannel();
-    AudioChannel& CreateChannel();
-    AudioChannel* First(AudioGroup group) const;
     void ToggleVolume(AudioGroup group, float volume);
     void ChangedActiveScene() { FadeOutAll(0.5f); }
 
-    std::vector<Engine::Ref<AudioChannel>> m_channels;
+    ChannelPool<AudioChannel> m_channels;
 };
 
 }  // namespace Tidewell::Audio

@@ -8,7 +8,9 @@ namespace Tidewell::Audio {
 
 using namespace Engine;
 
-void ClipPlayer::ResetPlayer() {
+void ClipPlayer::BeginRequest() {
+    _stage = Stage::Busy;
+    ++_request;
     _fade.End();
     _waitingFadeIn = -1;
     _hasStarted = _isPaused = _isFadingIn = _isFadingOut = false;
@@ -50,7 +52,8 @@ Task<> ClipPlayer::WaitForEnd() {
     OnClipEnded();
 }
 
-void ClipPlayer::StopClip() {
+void ClipPlayer::Free() {
+    _stage = Stage::Free;
     _hasStarted = _isPaused = false;
     StopRoutines();
     if (!_source) return;

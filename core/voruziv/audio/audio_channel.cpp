@@ -11,10 +11,9 @@ using namespace Engine;
 static const Registered<AudioChannel> registered;
 
 void AudioChannel::Play(AudioChannelSettings settings) {
-    ResetPlayer();
-    ++_request;
-    _isChannelAvailable = _isComplete = _released = false;
+    BeginRequest();
     _settings = std::move(settings);
+    _completion.Add(_settings->playCompleteCallback);
     SetState("Loading");
     Log(key() + " Play");
     if (!_settings->HasValidKey()) {
@@ -25,19 +24,20 @@ void AudioChannel::Play(AudioChannelSettings settings) {
         _loader = Object().Add<AudioChannelClipLoader>();
         _loader->Event_LoadComplete.Add(this, &AudioChannel::OnClipLoaded);
     }
+    Log(key() + " Do Loading");
     _loader->Load(*_settings);
 }
 
 void AudioChannel::OnClipLoaded() {
-    if (_released) return;
     if (!_loader->hasLoaded()) {
         Engine::Log::Warning(this, "[AudioChanel] {0} [ERROR] Audio Clip has not loaded", key());
         return Complete(AudioStatus::COMPLETE);
     }
     const float groupVolume = audioManager ? audioManager->GetVolume(group()) : 1;
+    const float delay = _settings->playDelay();
     SetClip(_loader->audioClip(), _settings->loop(), groupVolume * _settings->volumeScale());
-    eventLoaded.Raise();
-    PlayClip(_settings->playDelay());
+    eventLoaded.Raise();  // somebody may stop it here
+    PlayClip(delay);
 }
 
 void AudioChannel::OnClipStarted(bool afterDelay) {
@@ -63,28 +63,23 @@ void AudioChannel::OnClipResumed() {
 }
 
 void AudioChannel::Complete(AudioStatus status) {
-    if (_isComplete || _released) return;
-    _isComplete = true;
-    SetState("Complete");
-    const int request = _request;
-    const auto callback = _settings->playCompleteCallback;
-    callback(status);
-    _moreCallbacks.Raise(status);
-    eventComplete.Raise();
-    if (request == _request) Release();  // else a callback has given this very channel a new request
+    EndRequest([this, status] {
+        SetState("Complete");
+        const Event<AudioStatus> completion = std::exchange(_completion, {});
+        completion.Raise(status);
+        eventComplete.Raise();
+    });
 }
 
 void AudioChannel::Release() {
-    if (_released) return;
+    if (isAvailable()) return;
     Log(key() + " Releasing");
-    _released = _isComplete = true;
-    StopClip();
+    Free();
     if (_loader) _loader->Release();
     _settings.reset();
-    _moreCallbacks = {};
+    _completion = {};
     eventComplete = eventPlaying = eventPaused = eventLoaded = {};
     SetState("");
-    _isChannelAvailable = true;
 }
 
 void AudioChannel::SetState(std::string_view state) {

@@ -16,15 +16,13 @@ public:
     void Stop() { Complete(AudioStatus::STOPPED); }
     void Pause();
     void Resume();
-    void AddCallback(AudioBus::Completion callback) { _moreCallbacks.Add(std::move(callback)); }
+    void AddCallback(AudioBus::Completion callback) { _completion.Add(std::move(callback)); }
     void Complete(AudioStatus status);
-    void Release();
-    void OnDestroyed() override { Release(); }
+    void Release() override;
 
     std::string key() const { return _settings ? _settings->audioKey() : ""; }
-    bool isPlaying() const { return HasStarted() && !_isComplete; }  // from the start of its delay; also while paused
+    bool isPlaying() const { return HasStarted(); }  // from the start of its delay; also while paused
     bool isPaused() const { return IsPaused(); }
-    bool isAvailable() const { return _isChannelAvailable; }
     const std::optional<AudioChannelSettings>& settings() const { return _settings; }
     AudioGroup group() const { return _settings ? _settings->group() : AudioGroup::NONE; }
     bool cannotOverride() const { return _settings && _settings->cannotOverride(); }
@@ -46,12 +44,8 @@ private:
     void Log(std::string_view message) const;
 
     std::optional<AudioChannelSettings> _settings;
-    Engine::Event<AudioStatus> _moreCallbacks;
+    Engine::Event<AudioStatus> _completion;
     Engine::Ref<AudioChannelClipLoader> _loader;
-    int _request = 0;
-    bool _isChannelAvailable = true;
-    bool _isComplete = true;
-    bool _released = true;
 };
 
 }  // namespace Tidewell::VorUziv::Audio

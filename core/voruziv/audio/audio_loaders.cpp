@@ -13,12 +13,8 @@ static const Registered<AudioConfigLoader, AudioChannelClipLoader> registered;
 
 void AudioConfigLoader::Load(AudioChannelSettings settings) {
     _settings = std::move(settings);
-    _audioConfig = nullptr;
-    _loadComplete = false;
-    Object().Rename("Config Loader");
     if (!_settings.audioConfigAssetReference().IsValid()) {
         Log::Info("[AudioConfigLoader] Asset Reference Runtime Key is Invalid!");
-        _loadComplete = true;
         return Event_LoadFailed.Raise(this);
     }
     _loadHandle = Engine::Load<AudioConfig>(this, _settings.audioConfigAssetReference());
@@ -27,10 +23,9 @@ void AudioConfigLoader::Load(AudioChannelSettings settings) {
 }
 
 void AudioConfigLoader::OnLoaded(LoadHandle load) {
-    _loadComplete = true;
-    _audioConfig = load.Get<AudioConfig>();
-    if (!_audioConfig) return Event_LoadFailed.Raise(this);
-    _settings.UpdateUsingAudioConfig(*_audioConfig);
+    const auto* config = load.Get<AudioConfig>();
+    if (!config) return Event_LoadFailed.Raise(this);
+    _settings.UpdateUsingAudioConfig(*config);
     Event_LoadComplete.Raise(this);
 }
 

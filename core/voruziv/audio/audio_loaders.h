@@ -10,9 +10,7 @@ public:
     void Load(AudioChannelSettings settings);
     void OnDestroyed() override { _loadHandle.Release(); }
 
-    bool hasLoaded() const { return _loadComplete; }
-    bool hasAudioConfig() const { return bool(_audioConfig); }
-    AudioChannelSettings& settings() { return _settings; }
+    const AudioChannelSettings& settings() const { return _settings; }
     int request = 0;  // counts all requests in the order in which they were made
 
     Engine::Event<AudioConfigLoader*> Event_LoadComplete;
@@ -23,8 +21,6 @@ private:
 
     AudioChannelSettings _settings;
     Engine::LoadHandle _loadHandle;
-    Engine::Ref<AudioConfig> _audioConfig;
-    bool _loadComplete = false;
 };
 
 // Loads the clip that a channel plays: a voice line's in the present language. It always reports back.

@@ -1,7 +1,5 @@
 #include "core/voruziv/audio/audio_manager.h"
 
-#include <algorithm>
-
 #include "core/voruziv/audio/audio_loaders.h"
 #include "core/voruziv/locale/localization_helpers.h"
 #include "engine/data/log.h"
@@ -29,25 +27,22 @@ void AudioManager::OnCreated() {
 }
 
 void AudioManager::OnEnabled() {
-    if (!_audioBus) return;
-    _audioBus->eventPlay.Add(this, &AudioManager::HandlePlay);
-    _audioBus->eventStop.Add(this, &AudioManager::HandleStop);
-    _audioBus->eventStopAll.Add(this, &AudioManager::HandleStopAll);
-    _audioBus->eventFadeOutGroup.Add(this, &AudioManager::HandleFadeOutGroup);
-    _audioBus->eventFadeOutAll.Add(this, &AudioManager::HandleFadeOutAll);
-    _audioBus->eventSetMuteState.Add(this, &AudioManager::HandleSetMuteState);
-    _audioBus->eventGetMuteState.Add(this, &AudioManager::HandleGetMuteState);
+    ForEachRequest([this](auto& event, auto handler) { event.Add(this, handler); });
+}
+void AudioManager::OnDisabled() {
+    ForEachRequest([this](auto& event, auto handler) { event.Remove(this, handler); });
 }
 
-void AudioManager::OnDisabled() {
+template <class Function>
+void AudioManager::ForEachRequest(const Function& function) {
     if (!_audioBus) return;
-    _audioBus->eventPlay.Remove(this, &AudioManager::HandlePlay);
-    _audioBus->eventStop.Remove(this, &AudioManager::HandleStop);
-    _audioBus->eventStopAll.Remove(this, &AudioManager::HandleStopAll);
-    _audioBus->eventFadeOutGroup.Remove(this, &AudioManager::HandleFadeOutGroup);
-    _audioBus->eventFadeOutAll.Remove(this, &AudioManager::HandleFadeOutAll);
-    _audioBus->eventSetMuteState.Remove(this, &AudioManager::HandleSetMuteState);
-    _audioBus->eventGetMuteState.Remove(this, &AudioManager::HandleGetMuteState);
+    function(_audioBus->eventPlay, &AudioManager::HandlePlay);
+    function(_audioBus->eventStop, &AudioManager::HandleStop);
+    function(_audioBus->eventStopAll, &AudioManager::HandleStopAll);
+    function(_audioBus->eventFadeOutGroup, &AudioManager::HandleFadeOutGroup);
+    function(_audioBus->eventFadeOutAll, &AudioManager::HandleFadeOutAll);
+    function(_audioBus->eventSetMuteState, &AudioManager::HandleSetMuteState);
+    function(_audioBus->eventGetMuteState, &AudioManager::HandleGetMuteState);
 }
 
 // From a request to a channel
@@ -99,21 +94,16 @@ AudioChannel* AudioManager::Play(const AudioChannelSettings& settings) {
         settings.playCompleteCallback(AudioStatus::INVALID);
         return nullptr;
     }
-    AudioChannel& channel = GetAvailableChannel();
+    AudioChannel& channel = m_channels.GetAvailable(Object());
+    channel.audioManager = this;
+    channel.debug = _debug;
     channel.Play(settings);
     return &channel;
 }
 
 AudioChannel* AudioManager::PlayMusic(AudioChannelSettings settings) {
-    if (IsPlayingAsset(settings.audioKey())) {
-        AudioChannel* playing = GetChannel(settings);
-        if (playing->isFading()) playing->FadeIn(0.5f);
-        return playing;
-    }
-    if (IsPlayingGroup(AudioGroup::MUSIC)) {
-        FadeOutAll(AudioGroup::MUSIC, 1);
-        settings.IncreaseDelay(0.5f);
-    }
+    if (AudioChannel* playing = m_channels.KeepMusic(settings.audioKey())) return playing;
+    settings.IncreaseDelay(m_channels.FadeMusic());
     return Play(settings);
 }
 
@@ -129,74 +119,31 @@ AudioChannel* AudioManager::PlayVoice(const AudioChannelSettings& settings, Audi
     return Play(settings);
 }
 
-AudioChannel& AudioManager::GetAvailableChannel() {
-    for (const Ref<AudioChannel>& channel : m_channels) {
-        if (channel->isAvailable()) return *channel;
-    }
-    SceneObject& object = SceneObject::Create(Format("Audio Channel {0}", m_channels.size()), &Object());
-    AudioChannel& channel = object.Add<AudioChannel>();
-    channel.audioManager = this;
-    channel.debug = _debug;
-    m_channels.emplace_back(channel);
-    return channel;
-}
-
-// Questions
-
-AudioChannel* AudioManager::WithKey(const std::string& key) const {
-    const auto found =
-        std::find_if(m_channels.begin(), m_channels.end(), [&](const auto& c) { return c->key() == key; });
-    return found == m_channels.end() ? nullptr : found->Get();
-}
-
-bool AudioManager::IsPlayingAsset(const std::string& key) const {
-    const AudioChannel* channel = key.empty() ? nullptr : WithKey(key);
-    return channel && channel->isPlaying();
-}
-
-bool AudioManager::IsPlayingGroup(AudioGroup group) const {
-    const auto first =
-        std::find_if(m_channels.begin(), m_channels.end(), [&](const auto& c) { return c->group() == group; });
-    return first != m_channels.end() && (*first)->isPlaying();
-}
-
 bool AudioManager::IsPlaying(AudioGroup group, AudioChannel** channel) const {
-    const auto playing = std::find_if(m_channels.begin(), m_channels.end(),
-                                      [&](const auto& c) { return c->group() == group && c->isPlaying(); });
-    if (channel) *channel = playing == m_channels.end() ? nullptr : playing->Get();
-    return playing != m_channels.end();
+    AudioChannel* playing = m_channels.First([&](const auto& c) { return c.group() == group && c.isPlaying(); });
+    if (channel) *channel = playing;
+    return playing;
 }
 
 // Stopping and fading
 
 void AudioManager::Stop(const std::string& key) {
-    AudioChannel* channel = key.empty() ? nullptr : WithKey(key);
-    if (channel) channel->Stop();
-}
-
-void AudioManager::StopAll(AudioGroup group) {
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() == group) channel->Stop();
-    }
+    if (AudioChannel* channel = m_channels.WithKey(key)) channel->Stop();
 }
 
 void AudioManager::StopAll() {
     Log("Stop All");
-    for (const auto& channel : std::vector(m_channels)) channel->Stop();
+    m_channels.ForEach([](AudioChannel& channel) { channel.Stop(); });
 }
 
 void AudioManager::FadeOutAll(AudioGroup group, float duration) {
     Log(Format("Fade Out Group: {0} | {1}", group, duration));
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() == group) channel->FadeOut(duration);
-    }
+    m_channels.FadeOutAll(group, duration);
 }
 
 void AudioManager::FadeOutAll(float duration) {
     Log(Format("Fade Out All: {0}", duration));
-    for (const auto& channel : std::vector(m_channels)) {
-        if (channel->group() != AudioGroup::SFX) channel->FadeOut(duration);
-    }
+    m_channels.FadeOutAll(duration);
 }
 
 // Switches
@@ -238,9 +185,9 @@ void AudioManager::SetVO(bool on) {
 }
 
 void AudioManager::ToggleVolume(AudioGroup group, float volume) {
-    for (const auto& channel : m_channels) {
-        if (channel->group() == group) channel->SetVolume(channel->settings()->volumeScale() * volume);
-    }
+    m_channels.ForEach([&](AudioChannel& channel) {
+        if (channel.group() == group) channel.SetVolume(channel.settings()->volumeScale() * volume);
+    });
     if (_audioBus) _audioBus->DispatchVolumeChange(group, volume);
 }
 

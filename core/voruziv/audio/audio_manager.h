@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
-#include <vector>
 
+#include "core/audio/channel_pool.h"
 #include "core/voruziv/audio/audio_channel.h"
 
 namespace Tidewell::VorUziv::Audio {
@@ -28,15 +28,17 @@ public:
 
     void Stop(const Engine::AssetReference& reference) { Stop(reference.Key()); }
     void Stop(const std::string& key);
-    void StopAll(AudioGroup group);
+    void StopAll(AudioGroup group) { m_channels.StopAll(group); }
     void StopAll();
     void FadeOutAll(AudioGroup group, float duration);
     void FadeOutAll(float duration);  // effects play on
 
-    bool IsPlayingAsset(const std::string& key) const;
-    bool IsPlayingGroup(AudioGroup group) const;
-    bool IsPlaying(AudioGroup group, AudioChannel** channel = nullptr) const;
-    AudioChannel* GetChannel(const AudioChannelSettings& settings) const { return WithKey(settings.audioKey()); }
+    bool IsPlayingAsset(const std::string& key) const { return m_channels.IsPlaying(key); }
+    bool IsPlayingGroup(AudioGroup group) const { return m_channels.IsPlaying(group); }  // the first of its channels
+    bool IsPlaying(AudioGroup group, AudioChannel** channel = nullptr) const;            // any of them
+    AudioChannel* GetChannel(const AudioChannelSettings& settings) const {
+        return m_channels.WithKey(settings.audioKey());
+    }
 
     void SetMusic(bool on);
     void SetSFX(bool on);
@@ -51,6 +53,8 @@ private:
     static constexpr int AUDIO_ON = 1;
     static constexpr int AUDIO_OFF = 0;
 
+    template <class Function>
+    void ForEachRequest(const Function& function);
     void HandlePlay(AudioConfigAssetReference config, float delay, AudioBus::Completion completion,
                     AudioBus::Started started);
     void HandleConfigLoaded(AudioConfigLoader* loader);
@@ -64,8 +68,6 @@ private:
 
     AudioChannel* PlayByGroup(const AudioChannelSettings& settings, int request);
     AudioChannel* PlayVoice(const AudioChannelSettings& settings, AudioGroup group);
-    AudioChannel* WithKey(const std::string& key) const;
-    AudioChannel& GetAvailableChannel();
     void ToggleVolume(AudioGroup group, float volume);
     void Log(std::string_view message) const;
 
@@ -73,7 +75,7 @@ private:
     bool _debug = false;
     bool _sfxOn = true, _musicOn = true, _voOn = true;
     float _musicVolume = 1, _sfxVolume = 1, _voVolume = 1;
-    std::vector<Engine::Ref<AudioChannel>> m_channels;
+    Tidewell::Audio::ChannelPool<AudioChannel> m_channels;
     int _globalRequestSequence = 0;
     std::map<AudioGroup, int> _latestPlayed;  // the newest request of each voice that a channel took
 };
