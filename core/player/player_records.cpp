@@ -186,7 +186,7 @@ void PlayerProfileData::MigrateLetterKeys() {
     constexpr std::array oldKeys{"c_l", "c_r", "f_r", "m_p", "n_d", "n_g", "n_k", "n_t", "p_h", "s_t", "w_h"};
     if (!LetterData) return;
     for (auto it = LetterData->begin(); it != LetterData->end();) {
-        std::string key = Lower(it->second.LetterKey);
+        std::string key = Lower(it->first);
         if (std::find(oldKeys.begin(), oldKeys.end(), key) == oldKeys.end()) {
             ++it;
             continue;

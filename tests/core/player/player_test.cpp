@@ -116,12 +116,13 @@ TEST_F(Progress, LettersMoveToTheirPresentKeys) {
         R"({"LetterData":{
 "N_G":{"LetterKey":"N_G","Unlocked":true,"StickerData":{"king":{"Unlocked":true,"_IsNewInStickerBook":false},"ring":{}}},
 "ng":{"LetterKey":"ng","Unlocked":false,"StickerData":{"ring":{"Unlocked":true},"king":{}}},
-"c_l":{"LetterKey":"c_l","Unlocked":true},
+"c_l":{"LetterKey":"c_l","Unlocked":true}, "P_H":{"LetterKey":"ph","Unlocked":true},
 "Sh":{"LetterKey":"Sh","Unlocked":true}, "a_e":{"LetterKey":"a_e","Unlocked":true}}})"));
     std::string unlocked;
     for (const PlayerLetterData* letter : player.LettersUnlockedOnly()) unlocked += letter->LetterKey + " ";
-    EXPECT_EQ(unlocked, "a_e cl ng Sh ");
+    EXPECT_EQ(unlocked, "a_e cl ng ph Sh ");
     EXPECT_TRUE(player.IsLetterUnlocked("cl") && player.IsLetterUnlocked("ng"));
+    EXPECT_TRUE(player.IsLetterUnlocked("ph")) << "an earlier version has renamed the record only";
     EXPECT_TRUE(player.IsStickerUnlocked("ng", "king") && player.IsStickerUnlocked("ng", "ring"));
     EXPECT_FALSE(player.GetLetterData("ng")->GetSticker("king")->IsNewInStickerBook());
 }
