@@ -6,8 +6,8 @@
 
 namespace Tidewell {
 
-// The base of a component that exists once and makes itself when it is first asked for. Once its instance has been
-// destroyed there is none for the rest of the run: callers must expect that.
+// The base of a component that exists once and makes itself when it is first asked for. Once one has been destroyed
+// there is none for the rest of the run: callers must expect that.
 //     class ModalManager : public Tidewell::Singleton<ModalManager> { ... };
 template <class T>
 class Singleton : public Engine::Component {
@@ -54,16 +54,14 @@ public:
                 "[Singleton] More than one singleton exists in this Scene. Destroying the newer one "
                 "called '{0}'. You may wish to set up a Bootstrapper Scene so this does not occur.",
                 Name());
+            const bool isQuitting = GetState().isQuitting;  // one too many may go: the first one stays in use
             Engine::DestroyNow(&Object());
-            GetState().instance = Engine::Scenes::FindFirst<T>(true);
+            GetState() = {Engine::Scenes::FindFirst<T>(true), isQuitting};
         } else if (T* instance = Instance(); instance && _dontDestroyOnLoad) {
             Engine::Scenes::Keep(instance->Object());
         }
     }
-    void OnDestroyed() override {
-        State& state = GetState();
-        if (state.instance == static_cast<T*>(this)) state.isQuitting = true;  // a second one may go
-    }
+    void OnDestroyed() override { GetState().isQuitting = true; }
 
 private:
     struct State {
