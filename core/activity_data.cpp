@@ -2,11 +2,13 @@
 
 #include "engine/data/preferences.h"
 #include "engine/scene/component.h"
+#include "engine/text/parse.h"
 
 namespace Tidewell::Tools::ActivityDataImporter {
 
 using Engine::Fields;
 using Engine::Preferences;
+using Engine::Trimmed;
 
 static const Engine::Registered<ActivityConfigExample> registered;
 
@@ -38,16 +40,6 @@ void ActivityConfigExample::Describe(Fields& field) {
     field("m_totalRounds", m_totalRounds);
     field("m_questions", m_questions);
 }
-
-namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr auto space = " \t\r\n\v\f";
-    const auto first = text.find_first_not_of(space);
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(space) - first + 1);
-}
-
-}  // namespace
 
 std::string ActivityConfigUtils::TrimString(std::string_view text) {
     std::string trimmed(Trimmed(text));

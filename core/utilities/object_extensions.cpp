@@ -17,6 +17,13 @@ SceneObject* FindBelow(const SceneObject& object, const Matches& matches) {
 
 }  // namespace
 
+SceneObject* GetChildWithName(const SceneObject& above, std::string_view path) {
+    for (const SceneObject* child : above.Children()) {
+        if (SceneObject* found = child->Find(path)) return found;
+    }
+    return nullptr;
+}
+
 SceneObject* FindChildRecursive(const SceneObject& below, std::string_view name) {
     return FindBelow(below, [name](const SceneObject& child) { return child.Name() == name; });
 }

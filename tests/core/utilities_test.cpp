@@ -1,11 +1,13 @@
 #include <set>
 
 #include "core/activity_data.h"
+#include "core/utilities/json_files.h"
 #include "core/utilities/list_extensions.h"
 #include "core/utilities/min_max.h"
 #include "core/utilities/object_extensions.h"
 #include "core/utilities/serialized_dictionary.h"
 #include "core/utilities/single_click.h"
+#include "engine/data/content.h"
 #include "engine/scene/json_fields.h"
 #include "tests/test_app.h"
 
@@ -57,6 +59,8 @@ TEST(Utilities, FindAndRemoveChildren) {
     EXPECT_EQ(Extensions::FindChildRecursive(a, "C"), &app["A/B/C"]);
     EXPECT_EQ(Extensions::FindChildRecursive(a, "A"), nullptr);
     EXPECT_EQ(Extensions::FindChildWithTag(a, "near"), &app["A/C"]);
+    EXPECT_EQ(Extensions::GetChildWithName(a, "C"), &app["A/B/C"]) << "not a child itself";
+    EXPECT_EQ(Extensions::GetChildrenComponent<SingleClick>(a), (std::vector<SingleClick*>{nullptr, nullptr}));
     Extensions::RemoveAllChildren(a);
     EXPECT_EQ(a.Children().size(), 2u) << "until the end of the frame";
     Extensions::RemoveAllChildren(a, true);
@@ -73,6 +77,34 @@ TEST(Utilities, ASingleClickCountsOnceInAWhile) {
         app.Run(0.6f);
         EXPECT_NEAR(app["Go"].LocalScale().x, size, 0.001f) << "it grows with each press";
     }
+}
+
+TEST(Utilities, JsonFilesAreReadAsTheyStand) {
+    TestApp app;
+    using Files = JsonFileUtility;
+    app.Put("data", "cities", R"({ "Items": [1, 2] })");
+    EXPECT_EQ(Files::LoadJsonFromResources("cities.json"), R"({"Items":[1,2]})");
+    EXPECT_EQ(Extensions::JsonHelper::FromJson<int>(*Files::LoadJsonFromResources("cities")), (std::vector{1, 2}));
+    EXPECT_EQ(Extensions::JsonHelper::ToJson(std::vector{1, 2}), R"({"Items":[1,2]})");
+    Files::SaveJsonToExternalFile("{\n  \"a\": 1\r\n}", "notes");
+    EXPECT_EQ(Files::LoadJsonFromExternalFile("notes"), R"({  "a": 1})");
+
+    app.ExpectError("[JsonFileReader] Failed to load file correctly. resourcePath=lost.json, final path=lost");
+    EXPECT_EQ(Files::LoadJsonFromResources("lost.json"), std::nullopt);
+    app.ExpectError("LoadJsonFromExternalFile: File does not exist. Path=lost");
+    EXPECT_EQ(Files::LoadJsonFromExternalFile("lost"), std::nullopt);
+    app.ExpectError("SaveJsonToExternalFile: json file is empty.");
+    Files::SaveJsonToExternalFile("", "lost");
+}
+
+TEST(Utilities, AnActivityStaysViewed) {
+    TestApp app;
+    app.Put("data", "quiz", R"({ "Tidewell.Tools.ActivityDataImporter.ActivityConfigExample": { "m_label": "L1" } })");
+    auto& quiz = *Content::Find<Tools::ActivityDataImporter::ActivityConfigExample>("quiz");
+    EXPECT_FALSE(quiz.Viewed());
+    quiz.SetViewed();
+    AtStart::RunAll();
+    EXPECT_TRUE(quiz.Viewed());
 }
 
 TEST(Utilities, CellsOfASpreadsheetAreTrimmed) {

@@ -4,6 +4,7 @@
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/text/parse.h"
 
 namespace Tidewell::VorUziv {
 
@@ -21,8 +22,6 @@ struct State {
 };
 State state;
 const AtStart reset([] { state = {}; });
-
-bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 }  // namespace
 
@@ -57,7 +56,7 @@ void LocalizationTableNames::ResetCache() {
 }
 
 std::string LocalizationTableNames::Resolve(std::string_view configured, std::string_view fallback) {
-    return std::string(IsBlank(configured) ? fallback : configured);
+    return std::string(Trimmed(configured).empty() ? fallback : configured);
 }
 
 std::string LocalizationTableNames::AudioAssetTable() {
