@@ -14,7 +14,13 @@ using Hub::HubGlobals;
 using enum AnalyticsHelper::EVENT_KEYS;
 using enum AnalyticsHelper::PARAMETER_KEYS;
 
-static const Registered<AnalyticsHelper> registered;
+namespace Tidewell {
+
+class DisableAnalytics : public Component {};  // only marks an object
+
+}  // namespace Tidewell
+
+static const Registered<AnalyticsHelper, Tidewell::DisableAnalytics> registered;
 
 namespace {
 

@@ -52,6 +52,7 @@ public:
         Privacy = 6,
         TermsConditions = 7,
     };
+    enum class GameIds { Meet_LWs = 0, Treasure_Hunt = 1, Side_Scroller = 2, Word_Magic = 3 };  // for events to come
     using Value = std::variant<std::string, bool, double>;
     using Parameters = std::vector<std::pair<PARAMETER_KEYS, Value>>;
 

@@ -29,10 +29,12 @@ void SceneVariant::Describe(Fields& field) {
     field("_kidsPlusScene", _kidsPlusScene);
 }
 
+class EditorColdStartup : public Engine::Component {};  // only marks a scene that authors start on its own
+
 namespace GameEvents {
 
 static const Engine::Registered<GameEvent_SceneLoad, GameEvent_SceneUnload, GameEventListener_SceneLoad,
-                                GameEventListener_SceneUnload>
+                                GameEventListener_SceneUnload, EditorColdStartup>
     registered;
 
 void GameEvent_SceneLoad::Raise(AssetReferenceScene locationToLoad, MaybeOptions options) {
