@@ -37,52 +37,22 @@ static const Engine::Registered<GameEvent_SceneLoad, GameEvent_SceneUnload, Game
                                 GameEventListener_SceneUnload, EditorColdStartup>
     registered;
 
+static void WarnOfSilence(const Engine::DataAsset& channel, std::string_view request) {
+    Engine::Log::Warning(
+        &channel,
+        "{0} was requested, but nobody picked it up. Check why there is no SceneLoadManager already present, and make "
+        "sure it's listening on this Load Event channel.",
+        request);
+}
+
 void GameEvent_SceneLoad::Raise(AssetReferenceScene locationToLoad, MaybeOptions options) {
-    if (SceneLoadRequested.IsEmpty()) {
-        Engine::Log::Warning(
-            this,
-            "A Scene loading was requested, but nobody picked it up. Check why there is no SceneLoadManager already "
-            "present, and make sure it's listening on this Load Event channel.");
-        return;
-    }
+    if (SceneLoadRequested.IsEmpty()) WarnOfSilence(*this, "A Scene loading");
     SceneLoadRequested.Raise(std::move(locationToLoad), std::move(options));
 }
 
 void GameEvent_SceneUnload::Raise(AssetReferenceScene locationToUnload) {
-    if (SceneUnloadRequested.IsEmpty()) {
-        Engine::Log::Warning(
-            this,
-            "A Scene Unload was requested, but nobody picked it up. Check why there is no SceneLoadManager already "
-            "present, and make sure it's listening on this Load Event channel.");
-        return;
-    }
+    if (SceneUnloadRequested.IsEmpty()) WarnOfSilence(*this, "A Scene Unload");
     SceneUnloadRequested.Raise(std::move(locationToUnload));
-}
-
-void GameEventListener_SceneLoad::Describe(Fields& field) {
-    field("_eventSceneLoad", _eventSceneLoad);
-    field("onEventSceneLoadRaised", onEventSceneLoadRaised);
-}
-
-void GameEventListener_SceneLoad::OnEnabled() {
-    if (_eventSceneLoad) _eventSceneLoad->SceneLoadRequested.Add(this, &GameEventListener_SceneLoad::OnResponse);
-}
-
-void GameEventListener_SceneLoad::OnDisabled() {
-    if (_eventSceneLoad) _eventSceneLoad->SceneLoadRequested.Remove(this, &GameEventListener_SceneLoad::OnResponse);
-}
-
-void GameEventListener_SceneUnload::Describe(Fields& field) {
-    field("_eventSceneLoad", _eventSceneLoad);
-    field("onEventSceneLoadRaised", onEventSceneLoadRaised);
-}
-
-void GameEventListener_SceneUnload::OnEnabled() {
-    if (_eventSceneLoad) _eventSceneLoad->SceneUnloadRequested.Add(this, &GameEventListener_SceneUnload::OnResponse);
-}
-
-void GameEventListener_SceneUnload::OnDisabled() {
-    if (_eventSceneLoad) _eventSceneLoad->SceneUnloadRequested.Remove(this, &GameEventListener_SceneUnload::OnResponse);
 }
 
 }  // namespace GameEvents

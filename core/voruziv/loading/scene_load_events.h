@@ -75,31 +75,34 @@ public:
     void Raise(const Engine::AssetReference& locationToUnload) { Raise(AssetReferenceScene(locationToUnload)); }
 };
 
-class GameEventListener_SceneLoad : public Engine::Component {
+// Hands what its channel carries to the methods that the scene's text names, while it is enabled. Both kinds call their
+// channel _eventSceneLoad.
+template <auto Requested, class Channel, class... Values>
+class SceneEventListener : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override;
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void Describe(Engine::Fields& field) override {
+        field("_eventSceneLoad", _eventSceneLoad);
+        field("onEventSceneLoadRaised", onEventSceneLoadRaised);
+    }
+    void OnEnabled() override {
+        if (_eventSceneLoad) (_eventSceneLoad.Get()->*Requested).Add(this, &SceneEventListener::OnResponse);
+    }
+    void OnDisabled() override {
+        if (_eventSceneLoad) (_eventSceneLoad.Get()->*Requested).Remove(this, &SceneEventListener::OnResponse);
+    }
 
 private:
-    void OnResponse(AssetReferenceScene scene, MaybeOptions options) { onEventSceneLoadRaised.Raise(scene, options); }
+    void OnResponse(Values... values) { onEventSceneLoadRaised.Raise(std::move(values)...); }
 
-    Engine::Ref<GameEvent_SceneLoad> _eventSceneLoad;
-    Engine::Event<AssetReferenceScene, MaybeOptions> onEventSceneLoadRaised;
+    Engine::Ref<Channel> _eventSceneLoad;
+    Engine::Event<Values...> onEventSceneLoadRaised;
 };
 
-class GameEventListener_SceneUnload : public Engine::Component {
-public:
-    void Describe(Engine::Fields& field) override;
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-private:
-    void OnResponse(AssetReferenceScene scene) { onEventSceneLoadRaised.Raise(scene); }
-
-    Engine::Ref<GameEvent_SceneUnload> _eventSceneLoad;  // the unload channel, under the same name
-    Engine::Event<AssetReferenceScene> onEventSceneLoadRaised;
+class GameEventListener_SceneLoad : public SceneEventListener<&GameEvent_SceneLoad::SceneLoadRequested,
+                                                              GameEvent_SceneLoad, AssetReferenceScene, MaybeOptions> {
 };
+class GameEventListener_SceneUnload : public SceneEventListener<&GameEvent_SceneUnload::SceneUnloadRequested,
+                                                                GameEvent_SceneUnload, AssetReferenceScene> {};
 
 }  // namespace GameEvents
 }  // namespace Tidewell::VorUziv::Core::Loading
