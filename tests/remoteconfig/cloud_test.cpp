@@ -61,6 +61,9 @@ TEST_F(CloudBackends, AnAnswerThatIsYoungEnoughServesAgain) {
     EXPECT_EQ(Snow(*shared, 0), "'false' (Remote)") << "the shared project is asked once an hour at most";
     app.Sleep(3601);
     EXPECT_EQ(Snow(*shared, 0), "'much' (Remote)");
+    cloud.projects["family"]["snow"] = "none";
+    app.SetUtc({});
+    EXPECT_EQ(Snow(*shared, 0), "'none' (Remote)") << "an answer from the future is no young one";
 }
 
 TEST_F(CloudBackends, WithoutAnAnswerInTimeTheKnownValuesStay) {

@@ -69,6 +69,12 @@ TEST_F(AppAudio, OneMusicGivesWayToAnother) {
     app.Run(0.6f);
     EXPECT_FLOAT_EQ(VolumeOf(march), 0.8f);
     EXPECT_FALSE(march->isFading());
+
+    // No music is music, too.
+    EXPECT_EQ(audio.PlayMusic(AssetReference(), 0, Note("silence")), nullptr);
+    EXPECT_EQ(ended, "silence ");
+    app.Run(1.1f);
+    EXPECT_EQ(Playing(), "");
 }
 
 TEST_F(AppAudio, OneVoiceLineAtATime) {
@@ -179,6 +185,9 @@ TEST_F(AppAudio, SwitchesReachWhatPlaysAndMusicToCome) {
     EXPECT_EQ(VolumeOf(march), 0);
     EXPECT_TRUE(audio.ToggleMusic());
     EXPECT_FLOAT_EQ(VolumeOf(march), 0.8f);
+    march->FadeIn(0.1f);
+    app.Run(0.2f);
+    EXPECT_EQ(VolumeOf(march), 0) << "it was silent when it came, and fades to that";
 
     // A line that comes later is heard all the same.
     AudioChannel* hello = audio.PlayVO("hello");
@@ -188,6 +197,16 @@ TEST_F(AppAudio, SwitchesReachWhatPlaysAndMusicToCome) {
     AudioChannel* bye = audio.PlayVO("bye");
     app.Frame(2);
     EXPECT_EQ(VolumeOf(bye), 1);
+
+    // A line that plays as an effect has the switch of its own group, and outlives the others as an effect.
+    AudioChannel* cheer = audio.PlaySFX("hello");
+    app.Frame(2);
+    audio.ToggleVO();
+    audio.ToggleVO();
+    EXPECT_EQ(VolumeOf(cheer), 0);
+    audio.StopAll();
+    app.Frame();
+    EXPECT_EQ(Playing(), "hello ");
 }
 
 TEST_F(AppAudio, StoredSwitchesAreOnAtZero) {

@@ -152,6 +152,25 @@ TEST_F(SceneLoading, TwoScenesShareOneCurtain) {
     EXPECT_TRUE(IsThere("calendar") && IsThere("house"));
 }
 
+TEST_F(SceneLoading, OnlyScenesThatHaveBeenShownGiveWay) {
+    const SceneLoadOptions inPlaceOfOthers{false, false, true, true};
+    for (const char* scene : {"calendar", "house"}) {
+        Load(scene, inPlaceOfOthers);
+        app.Run(0.1f);
+    }
+    EXPECT_TRUE(IsThere("calendar") && IsThere("house")) << "neither has said that it is ready";
+    Raise("ready");
+    Load("calendar", inPlaceOfOthers);
+    app.Run(0.1f);
+    EXPECT_TRUE(IsThere("calendar"));
+    EXPECT_FALSE(IsThere("house"));
+    Load("house", house);
+    app.Frame();
+    Unload("house");
+    app.Run(0.1f);
+    EXPECT_FALSE(IsThere("house")) << "called off on its way";
+}
+
 TEST_F(SceneLoading, AFinishedLoaderDoesntHideALiveOne) {
     Load("house", house);
     Load("house", house);
