@@ -92,7 +92,7 @@ void ClipPlayer::FadeIn(float seconds) {
 }
 
 void ClipPlayer::FadeOut(float seconds) {
-    if (_isFadingOut || !_source) return;
+    if (_isFadingOut || isAvailable()) return;
     _fade.End();
     _isFadingIn = false;
     if (_isPaused) return OnClipEnded();
