@@ -10,6 +10,7 @@
 #include "engine/data/save_file.h"
 #include "engine/device/device.h"
 #include "engine/net/network.h"
+#include "engine/text/parse.h"
 #include "engine/time/wait.h"
 #include "hub/launch/load_game_manager.h"
 
@@ -39,9 +40,7 @@ std::vector<std::string> SplitAndTrim(const std::string& list) {
     std::vector<std::string> parts;
     for (std::size_t begin = 0; begin <= list.size();) {
         const std::size_t end = std::min(list.find(',', begin), list.size());
-        const std::string part = list.substr(begin, end - begin);
-        const auto first = part.find_first_not_of(" \t\r\n"), last = part.find_last_not_of(" \t\r\n");
-        parts.push_back(first == part.npos ? "" : part.substr(first, last - first + 1));
+        parts.emplace_back(Trimmed(std::string_view(list).substr(begin, end - begin)));
         begin = end + 1;
     }
     return parts;
