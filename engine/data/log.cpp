@@ -7,6 +7,8 @@
 #include <cstdlib>
 #include <typeinfo>
 
+#include "engine/scene/component.h"
+
 namespace Engine {
 namespace {
 
@@ -71,6 +73,12 @@ std::string Log::MessageOf(std::exception_ptr exception) {
 
 void Log::Exception(std::string_view what, std::exception_ptr exception, const Referable* context) {
     Error(context, "{0}: {1}: {2}", what, TypeOf(exception), MessageOf(exception));
+}
+
+void Log::Unhandled(std::string_view what, std::exception_ptr exception, const Referable* from) {
+    const auto* component = dynamic_cast<const Component*>(from);
+    const auto* object = component ? &component->Object() : dynamic_cast<const SceneObject*>(from);
+    Exception((object ? object->Path() + ": " : "") + std::string(what), exception, from);
 }
 
 Event<const Log::Line&>& Log::Event_Written() {

@@ -50,6 +50,8 @@ public:
 
     // An error: "what: type: message". `what` says what was running.
     static void Exception(std::string_view what, std::exception_ptr exception, const Referable* context = nullptr);
+    // One that nobody has handled: the line also names the object that it came from.
+    static void Unhandled(std::string_view what, std::exception_ptr exception, const Referable* from);
     // "std::runtime_error" and its message, for lines of the app's own.
     static std::string TypeOf(std::exception_ptr exception);
     static std::string MessageOf(std::exception_ptr exception);
@@ -67,11 +69,18 @@ private:
 // Runs a piece of the app's code; an exception is logged and stops nothing else.
 template <class Function>
 void Guarded(std::string_view what, const Referable* context, const Function& function) {
+    const Ref<const Referable> from(context);  // the function may destroy it
     try {
         function();
     } catch (...) {
-        Log::Exception(what, std::current_exception(), context);
+        Log::Unhandled(what, std::current_exception(), from.Get());
     }
+}
+
+// Raises an event for listeners who know nothing of each other: none of them misses it because another one has thrown.
+template <class... A, class... V>
+void RaiseGuarded(const Event<A...>& event, std::string_view what, const V&... values) {
+    event.ForEach([&](const Callback<A...>& call) { Guarded(what, call.Owner().Get(), [&] { call(values...); }); });
 }
 
 }  // namespace Engine

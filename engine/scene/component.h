@@ -5,6 +5,7 @@
 #include "engine/scene/event.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/object.h"
+#include "engine/time/calls.h"
 #include "engine/time/task.h"
 
 namespace Engine {
@@ -61,8 +62,9 @@ public:
         return _object->Get<T>();
     }
 
-    bool IsSwitchedOn() const { return _isSwitchedOn; }  // its own switch; its object may still be inactive
-    bool IsEnabled() const { return _isEnabled; }        // between OnEnabled and OnDisabled
+    bool IsSwitchedOn() const { return _isSwitchedOn; }
+    // Switched on, and its object is active.
+    bool IsEnabled() const { return _isSwitchedOn && _object->IsActive() && _stage != Stage::Dead; }
     void SetEnabled(bool isOn);
 
     // Runs a routine until its first wait, then on through the frames. It ends when this component is disabled; on a
@@ -78,19 +80,19 @@ public:
     // several times; CancelCalls drops all its waiting calls.
     template <class C>
     void CallLater(float seconds, void (C::*method)()) {
-        AddCall(seconds, Callback<>(static_cast<C*>(this), method), false);
+        if (IsEnabled()) Calls::Add(seconds, {static_cast<C*>(this), method}, false);
     }
     template <class C>
     void CallLaterEvenDisabled(float seconds, void (C::*method)()) {
-        AddCall(seconds, Callback<>(static_cast<C*>(this), method), true);
+        Calls::Add(seconds, {static_cast<C*>(this), method}, true);
     }
     template <class C>
     void CancelCalls(void (C::*method)()) {
-        CancelCalls(Callback<>(static_cast<C*>(this), method));
+        Calls::Cancel({static_cast<C*>(this), method});
     }
     template <class C>
     bool IsCallWaiting(void (C::*method)()) {
-        return HasCall(Callback<>(static_cast<C*>(this), method));
+        return Calls::IsWaiting({static_cast<C*>(this), method});
     }
 
     const Type& GetType() const { return *_type; }
@@ -100,22 +102,19 @@ private:
     friend class SceneObject;
     friend class Builder;
 
-    void DropCalls();
+    enum class Stage : std::uint8_t { New, BeingCreated, Created, Dead };
+
     void StartRoutine(TaskState& routine);
-    void AddCall(float seconds, Callback<> call, bool evenDisabled);
-    void CancelCalls(const Callback<>& call);
-    bool HasCall(const Callback<>& call) const;
 
     SceneObject* _object = nullptr;
     const Type* _type = nullptr;
     std::vector<Ref<TaskState>> _routines;
+    Stage _stage = Stage::New;
     bool _isSwitchedOn = true;
-    bool _isCreated = false;
-    bool _isEnabled = false;
+    bool _wasEnabled = false;  // OnEnabled has come, and no OnDisabled since
     bool _hadFirstFrame = false;
-    bool _isListed = false;  // among those that get per-frame hooks
+    bool _isListed = false;  // among those that get hooks in frames
     bool _isDoomed = false;  // waits for its destruction at the end of the frame
-    bool _isDead = false;
 };
 
 }  // namespace Engine

@@ -20,8 +20,6 @@ public:
     static void DestroyLater(Component& component);
     static void DestroyNow(SceneObject& object);
     static void DestroyNow(Component& component);
-    static bool WaitsForEnd(const SceneObject& object);
-    static void SetDoomed(SceneObject& object, bool isDoomed);
 
     static void RunFirstFrames();  // until nothing new has appeared
     static void RunFixedStep();
@@ -34,15 +32,17 @@ public:
     static void SendFocus(bool hasFocus);
 
 private:
-    static void CollectComponents(SceneObject& object, std::vector<Component*>& all);
-    static void SetActiveFlags(SceneObject& object);
-    static bool ShouldBeEnabled(const Component& component);
+    static void Create(Component& component);
     static void Enable(Component& component);
     static void Disable(Component& component);
     static void Bury(Component& component);  // its last hooks
-    static void Empty(SceneObject& object);
+
+    static void SetActiveFlags(SceneObject& object);
+    static void CollectComponents(SceneObject& object, std::vector<Component*>& all);
     static void RunHook(Hook hook, const char* name, void (Component::*method)());
-    static void ListNewcomers();
+    static bool IsDoomed(const Component& component);  // it, or something above it, goes at the end of the frame
+    static bool CollectDying(SceneObject& object, std::vector<Component*>& dying);
+    static void Empty(SceneObject& object);
 };
 
 }  // namespace Engine

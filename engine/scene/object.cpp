@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/log.h"
 #include "engine/scene/builder.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
@@ -47,7 +48,14 @@ Scene& SceneObject::GetScene() const {
 // Hierarchy
 
 void SceneObject::SetParent(SceneObject& parent, bool keepWorldPlace) {
-    if (&parent == _parent || parent.IsWithin(*this) || _isDead) return;
+    if (&parent == _parent || _isDead) return;
+    if (!_parent || parent.IsWithin(*this) || parent.IsDestroyed()) {
+        const char* why = !_parent               ? "it is a scene's root"
+                          : parent.IsDestroyed() ? "that is gone"
+                                                 : "that is below it";
+        Log::Warning(this, "{0} can't move to {1}, since {2}: it stays where it is", Path(), parent.Path(), why);
+        return;
+    }
     const Matrix world = World();
     LeaveParent();
     _parent = &parent;
@@ -59,14 +67,11 @@ void SceneObject::SetParent(SceneObject& parent, bool keepWorldPlace) {
         _scale = local.Scale();
     }
     ChangePlace();
-    if (_isDoomed != parent._isDoomed && !Life::WaitsForEnd(*this)) Life::SetDoomed(*this, parent._isDoomed);
-    Life::Settle(*this);
+    if (_isActive != (_isSwitchedOn && parent._isActive)) Life::Settle(*this);
 }
 
 void SceneObject::LeaveParent() {
-    if (!_parent) return;
-    std::erase(_parent->_children, this);
-    _parent = nullptr;
+    if (_parent) std::erase(_parent->_children, this);
 }
 
 int SceneObject::SiblingIndex() const {
@@ -89,21 +94,20 @@ bool SceneObject::IsWithin(const SceneObject& ancestor) const {
     return false;
 }
 
+SceneObject* SceneObject::Child(std::string_view name) const {
+    const auto child = std::ranges::find(_children, name, &SceneObject::_name);
+    return child == _children.end() ? nullptr : *child;
+}
+
 SceneObject* SceneObject::Find(std::string_view path) const {
-    const SceneObject* object = this;
+    auto* object = const_cast<SceneObject*>(this);
     while (object && !path.empty()) {
         const std::string_view name = path.substr(0, path.find('/'));
         path.remove_prefix(std::min(path.size(), name.size() + 1));
         if (name.empty() || name == ".") continue;
-        if (name == "..") {
-            object = object->_parent;
-            continue;
-        }
-        const auto child = std::find_if(object->_children.begin(), object->_children.end(),
-                                        [&](const SceneObject* c) { return c->_name == name; });
-        object = child == object->_children.end() ? nullptr : *child;
+        object = name == ".." ? object->_parent : object->Child(name);
     }
-    return const_cast<SceneObject*>(object);
+    return object;
 }
 
 void SceneObject::SetActive(bool isOn) {

@@ -33,13 +33,15 @@ public:
     int layer = 0;
     std::string tag;
 
-    // Hierarchy. The order of children is the order of drawing and of searches.
+    // Hierarchy. The order of children is the order of drawing and of searches. To move or destroy them one by one,
+    // go through a copy of the list.
     SceneObject* Parent() const { return _parent; }
     std::span<SceneObject* const> Children() const { return _children; }
     void SetParent(SceneObject& parent, bool keepWorldPlace = true);
     int SiblingIndex() const;
     void SetSiblingIndex(int index);                   // clamped to the first and last place
     bool IsWithin(const SceneObject& ancestor) const;  // itself included
+    SceneObject* Child(std::string_view name) const;   // null when there is none
     SceneObject* Find(std::string_view path) const;    // "Hills/Tree", "..", "../Sun"; inactive ones too
 
     // An object is active when it and all its parents are switched on.
@@ -106,7 +108,7 @@ private:
     bool _isSwitchedOn = true;
     bool _isActive = false;
     bool _isDoomed = false;  // waits for its destruction at the end of the frame
-    bool _isDead = false;
+    bool _isDead = false;    // has had its last hooks, or is just getting them
 
     Vec3 _position, _angles, _scale = Vec3::One;
     mutable Matrix _world;
@@ -114,7 +116,8 @@ private:
     mutable unsigned _placeVersion = 1;
 };
 
-// Destroys an object with all its children, or one component, at the end of the frame. Until then it can be found.
+// Destroys an object with all its children, or one component, at the end of the frame. Until then it can be found. The
+// root of a scene goes with its scene: that is unloaded.
 void Destroy(SceneObject* object);
 void Destroy(Component* component);
 // Runs the hooks and empties the references inside the call.

@@ -221,7 +221,7 @@ void Scenes::Destroy(Scene& scene) {
     if (place == state.scenes.end()) return;
     state.left.push_back(std::move(*place));
     state.scenes.erase(place);
-    Engine::DestroyNow(&scene.Root());
+    Life::DestroyNow(scene.Root());
     const bool wasActive = state.active == &scene;
     scene.EmptyReferences();
     if (wasActive && !state.scenes.empty()) SetActive(state.scenes.back().get());
@@ -300,7 +300,7 @@ SceneObject* Scenes::FindObject(std::string_view path) {
 
 void Scenes::Close() {
     for (Scene* scene : Loaded()) Destroy(*scene);
-    if (state.kept) Engine::DestroyNow(&state.kept->Root());
+    if (state.kept) Life::DestroyNow(state.kept->Root());
     Life::FreeMemory();
     state = {};
 }

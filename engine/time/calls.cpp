@@ -22,8 +22,7 @@ const AtStart reset([] { waiting.clear(); });
 
 }  // namespace
 
-void Calls::Add(const Component& owner, float seconds, Callback<> call, bool evenDisabled) {
-    if (!owner.IsEnabled() && !evenDisabled) return;
+void Calls::Add(float seconds, Callback<> call, bool evenDisabled) {
     const double due = Clock::Now() + seconds;
     const auto behind =
         std::upper_bound(waiting.begin(), waiting.end(), due, [](double t, const WaitingCall& c) { return t < c.due; });
@@ -34,7 +33,7 @@ void Calls::Cancel(const Callback<>& call) {
     std::erase_if(waiting, [&](const WaitingCall& w) { return w.call == call; });
 }
 
-bool Calls::Waits(const Callback<>& call) {
+bool Calls::IsWaiting(const Callback<>& call) {
     return std::any_of(waiting.begin(), waiting.end(), [&](const WaitingCall& w) { return w.call == call; });
 }
 

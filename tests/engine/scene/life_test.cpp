@@ -71,6 +71,34 @@ TEST_F(Life, WhatDestroysItselfWhileItIsCreatedGetsItsLastHooksOnly) {
     EXPECT_EQ(Diary::Take(), "A created, A enabled, A disabled, A destroyed");
 }
 
+// Whatever a hook switches, each hook has ended before the next one of its component comes.
+TEST_F(Life, SwitchingInsideAHookNeverMixesHooks) {
+    Diary::onCreated = [](Diary& diary) {
+        diary.Object().SetActive(false);
+        diary.Object().SetActive(true);
+        diary.SetEnabled(false);
+        diary.SetEnabled(true);
+        Diary::entries += " (done)";
+    };
+    Diary::onDisabled = [](Diary& diary) { diary.Object().SetActive(true); };
+    TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
+    EXPECT_EQ(Diary::Take(), "A created (done), A enabled, A first, A update, A late");
+
+    app["A"].SetActive(false);
+    EXPECT_EQ(Diary::Take(), "A disabled, A enabled");
+}
+
+TEST_F(Life, MovingToAnotherParentSwitchesOnlyWhatChanges) {
+    TestApp app(R"({ "children": { "A": { "Diary": {} }, "On": {}, "Off": { "active": false } } })");
+    Diary::Take();
+    app["A"].SetParent(app["On"]);
+    EXPECT_EQ(Diary::Take(), "");
+    app["On/A"].SetParent(app["Off"]);
+    EXPECT_EQ(Diary::Take(), "A disabled");
+    app["Off"].SetParent(app["Off/A"]);
+    EXPECT_TRUE(app.HasLogged("/test/Off can't move to /test/Off/A, since that is below it"));
+}
+
 TEST_F(Life, ACopyOfATemplateIsReadyWhenTheCallReturns) {
     TestApp app;
     app.Put("templates", "star", R"({ "Diary": {}, "children": { "Ray": { "Diary": {} } } })");
@@ -102,6 +130,58 @@ TEST_F(Life, TheImmediateFormOfDestructionEmptiesReferencesInsideTheCall) {
     EXPECT_EQ(Diary::Take(), "A disabled, A destroyed");
     app.Frame();
     EXPECT_EQ(Diary::Take(), "");
+}
+
+TEST_F(Life, WhatIsMovedOutOfADyingObjectLivesOn) {
+    TestApp app(
+        R"({ "children": { "Other": { "Diary": {} }, "Box": { "Diary": {}, "children": { "Toy": { "Diary": {} } } } } })");
+    SceneObject &box = app["Box"], &toy = app["Box/Toy"];
+    Diary::onDisabled = [&](Diary& diary) {
+        if (diary.Name() == "Box") toy.SetParent(Scenes::Home());
+    };
+    Diary::onDestroyed = [&](Diary& diary) {
+        if (diary.Name() == "Box") app["Other"].SetParent(box);
+    };
+    Diary::Take();
+    DestroyNow(&box);
+    EXPECT_EQ(Diary::Take(), "Box disabled, Box destroyed, Other disabled, Other destroyed");
+    EXPECT_TRUE(toy.IsActive());
+
+    toy.SetParent(box);
+    EXPECT_TRUE(app.HasLogged("/test/Toy can't move to /test/Box, since that is gone"));
+    Destroy(&toy.GetScene().Root());
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "Toy disabled, Toy destroyed");
+    EXPECT_TRUE(Scenes::Loaded().empty());
+}
+
+TEST_F(Life, LastHooksMayDoomOthers) {
+    TestApp app(R"({ "children": { "A": { "Diary": {} }, "B": { "Diary": {} } } })");
+    Diary::onDestroyed = [&](Diary& diary) {
+        if (diary.Name() == "A") Destroy(&app["B"]);
+    };
+    Diary::Take();
+    Destroy(app["A"].Get<Diary>());
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "B update, B late, A disabled, A destroyed, B disabled, B destroyed");
+}
+
+class Sleeper : public Component {
+public:
+    void OnPause(bool isPaused) override { heard += isPaused ? "pause " : "resume "; }
+    void OnFocus(bool hasFocus) override { heard += hasFocus ? "focus " : "blur "; }
+    std::string heard;
+};
+
+TEST_F(Life, PauseAndFocusAreTwoNotices) {
+    TestApp app("{}");
+    const auto& sleeper = SceneObject::Create("A").Add<Sleeper>();
+    App::SetFocus(false);
+    App::SetPaused(true);
+    App::SetPaused(true);
+    App::SetPaused(false);
+    App::SetFocus(true);
+    EXPECT_EQ(sleeper.heard, "blur pause resume focus ");
 }
 
 TEST_F(Life, AnExceptionFromAHookStopsNothingElse) {
