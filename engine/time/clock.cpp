@@ -44,7 +44,7 @@ void Clock::Use(std::shared_ptr<ClockSource> source) {
 void Clock::BeginFrame() {
     const double began = Source()->Seconds();
     state.unscaledDelta = std::clamp(began - state.frameBegan, 0.0, longestStep);
-    state.delta = state.unscaledDelta * state.scale;
+    state.delta = std::min(state.unscaledDelta * state.scale, longestStep);
     state.frameBegan = began;
     state.unscaled += state.unscaledDelta;
     state.now += state.delta;

@@ -15,7 +15,8 @@
 //   component.Start(Greet())   runs until its first wait inside the call, and ends when the component is disabled;
 //   co_await Greet()           is a part of the waiting task and ends with it;
 //   Greet().Run()              belongs to nobody: it outlives scenes, can be stored, and awaited by several.
-// Pass parameters by value, and make no coroutine of a lambda that captures: both would be gone after the first wait.
+// However it was started, a method's task ends at the latest with the object whose method it is. Pass parameters by
+// value, and make no coroutine of a lambda that captures: both would be gone after the first wait.
 namespace Engine {
 
 template <class T>
@@ -41,7 +42,7 @@ public:
     }
 
     const Task& Run() const {
-        _state->Begin();
+        State()->Begin();
         return *this;
     }
     void End() const {
@@ -52,7 +53,7 @@ public:
     bool IsOver() const { return _state && _state->IsOver(); }  // done, failed or ended
     bool IsDone() const { return _state && _state->CurrentStage() == TaskState::Stage::Done; }
     std::exception_ptr Failure() const { return _state ? _state->Failure() : nullptr; }
-    decltype(auto) Result() const { return _state->Result(); }  // of a task that is done
+    decltype(auto) Result() const { return State()->Result(); }  // of a task that is done
 
     struct Awaiter : TaskWait {
         using TaskWait::TaskWait;
@@ -64,9 +65,9 @@ public:
         }
         T await_resume();
     };
-    Awaiter operator co_await() const { return Awaiter(*_state); }
+    Awaiter operator co_await() const { return Awaiter(*State()); }
 
-    TypedTaskState<T>* State() const { return _state; }
+    TypedTaskState<T>* State() const { return _state ? _state : throw EmptyReference(); }
 
 private:
     TypedTaskState<T>* _state = nullptr;
@@ -76,7 +77,7 @@ template <class T>
 struct TypedTaskState final : TaskState {
     using TaskState::TaskState;
     std::optional<T> value;
-    T& Result() { return *value; }
+    T& Result() { return value.value(); }
 };
 template <>
 struct TypedTaskState<void> final : TaskState {
@@ -138,6 +139,13 @@ struct TaskReturn<void> {
 
 template <class T>
 struct Task<T>::promise_type : Detail::TaskReturn<T> {
+    promise_type() = default;
+    // Gets what the coroutine gets: first the object, when it is a method.
+    template <class First, class... Others>
+    explicit promise_type(First&& first, Others&&...) {
+        if constexpr (std::is_convertible_v<decltype(&first), const Referable*>) self = &first;
+    }
+
     struct Last {
         bool await_ready() noexcept { return false; }
         void await_suspend(std::coroutine_handle<promise_type> at) noexcept {
@@ -147,13 +155,14 @@ struct Task<T>::promise_type : Detail::TaskReturn<T> {
     };
 
     Task get_return_object() {
-        this->state = new TypedTaskState<T>(std::coroutine_handle<promise_type>::from_promise(*this));
+        this->state = new TypedTaskState<T>(std::coroutine_handle<promise_type>::from_promise(*this), std::move(self));
         return Task(this->state);
     }
     std::suspend_always initial_suspend() { return {}; }
     Last final_suspend() noexcept { return {}; }
     void unhandled_exception() { failure = std::current_exception(); }
 
+    Ref<const Referable> self;
     std::exception_ptr failure;
 };
 

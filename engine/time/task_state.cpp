@@ -8,7 +8,7 @@ namespace Engine {
 
 TaskState::~TaskState() {
     DestroyFrame();
-    if (_failure && !_isFailureKnown) Log::Exception("A task has failed", _failure);
+    if (_failure && !_isFailureKnown) Log::Unhandled("A task has failed", _failure, _self.Get());
 }
 
 std::exception_ptr TaskState::Failure() {
@@ -25,6 +25,7 @@ void TaskState::Begin(TaskState* parent) {
 }
 
 void TaskState::Resume(std::coroutine_handle<> at) {
+    if (_self.IsGone()) return End();
     Within(this, [at] { at.resume(); });
 }
 

@@ -22,7 +22,8 @@ class TaskState : public Referable {
 public:
     enum class Stage { Ready, Running, Done, Failed, Ended };
 
-    explicit TaskState(std::coroutine_handle<> frame = {}) : _frame(frame) {}
+    explicit TaskState(std::coroutine_handle<> frame = {}, Ref<const Referable> self = {})
+        : _frame(frame), _self(std::move(self)) {}
     ~TaskState() override;
 
     Stage CurrentStage() const { return _stage; }
@@ -55,6 +56,7 @@ private:
     void DestroyFrame();
 
     std::coroutine_handle<> _frame;
+    Ref<const Referable> _self;  // the object whose method the coroutine is
     std::exception_ptr _failure;
     std::vector<TaskWait*> _waits;
     TaskState* _parent = nullptr;

@@ -4,7 +4,6 @@
 #include <array>
 #include <deque>
 
-#include "engine/time/clock.h"
 #include "engine/time/waits.h"
 
 namespace Engine {
@@ -14,8 +13,12 @@ struct Queue {
     ClockWait* first = nullptr;
     ClockWait* last = nullptr;
     ClockWait* next = nullptr;  // the one that is looked at after the present one
+    long runs = 0;
 };
 std::array<Queue, 3> queues;
+
+// What is over at the next run of its stage may still begin and end in one frame; a wait for the next frame may not.
+long Now(FrameStage stage) { return stage == FrameStage::Routines ? Clock::Frame() : queues[int(stage)].runs; }
 
 }  // namespace
 
@@ -36,9 +39,10 @@ void Waits::Remove(ClockWait& wait) {
 
 void Waits::Resume(FrameStage stage) {
     Queue& queue = queues[int(stage)];
+    ++queue.runs;
     for (ClockWait* wait = queue.first; wait; wait = queue.next) {
         queue.next = wait->_next;
-        if (wait->_beganIn == Clock::Frame()) break;  // it and all behind it began just now
+        if (wait->_beganIn == Now(stage)) break;  // it and all behind it began just now
         if (!wait->IsOver()) continue;
         TaskState& task = *std::exchange(wait->_waiting, nullptr);
         Remove(*wait);
@@ -60,18 +64,9 @@ ClockWait::~ClockWait() {
 void ClockWait::Suspend(TaskState& waiting, std::coroutine_handle<> at) {
     _waiting = &waiting;
     _at = at;
-    _beganIn = Clock::Frame();
+    _beganIn = Now(_stage);
     Waits::Add(*this);
 }
-
-Seconds::Seconds(double seconds) : ClockWait(FrameStage::Routines), _end(Clock::Now() + seconds) {}
-bool Seconds::IsOver() { return Clock::Now() + Clock::Tolerance >= _end; }
-
-UnscaledSeconds::UnscaledSeconds(double seconds) : ClockWait(FrameStage::Routines), _end(Clock::Unscaled() + seconds) {}
-bool UnscaledSeconds::IsOver() { return Clock::Unscaled() + Clock::Tolerance >= _end; }
-
-RealSeconds::RealSeconds(double seconds) : ClockWait(FrameStage::Routines), _end(Clock::Real() + seconds) {}
-bool RealSeconds::IsOver() { return Clock::Real() + Clock::Tolerance >= _end; }
 
 namespace {
 

@@ -2,11 +2,12 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/time/clock.h"
 #include "engine/time/task.h"
 
 // What a task can wait for, beside other tasks:
 //     co_await Seconds(0.5f);      co_await NextFrame();      co_await Until([this] { return _isReady; });
-// A wait for time or a frame never ends within the frame in which it began.
+// A wait for time or for the next frame never ends within the frame in which it began.
 namespace Engine {
 
 enum class FrameStage { Routines, FixedStep, EndOfFrame };
@@ -27,14 +28,14 @@ public:
 
 protected:
     explicit ClockWait(FrameStage stage) : _stage(stage) {}
-    virtual bool IsOver() { return true; }  // asked once in each later frame
+    virtual bool IsOver() const { return true; }
 
 private:
     friend class Waits;
     void Suspend(TaskState& waiting, std::coroutine_handle<> at);
 
     FrameStage _stage;
-    long _beganIn = 0;
+    long _beganIn = 0;  // which frame or, for the other stages, which run of its stage
     TaskState* _waiting = nullptr;
     std::coroutine_handle<> _at;
     ClockWait* _previous = nullptr;
@@ -52,46 +53,27 @@ struct NextFixedStep : ClockWait {
     NextFixedStep() : ClockWait(FrameStage::FixedStep) {}
 };
 
-// Seconds of game time.
-class Seconds : public ClockWait {
+// A length of time on one of the clocks.
+template <double (*Now)()>
+class TimeWait : public ClockWait {
 public:
-    explicit Seconds(double seconds);
+    explicit TimeWait(double seconds) : ClockWait(FrameStage::Routines), _end(Now() + seconds) {}
 
 private:
-    bool IsOver() override;
+    bool IsOver() const override { return Now() + Clock::Tolerance >= _end; }
     double _end;
 };
-class UnscaledSeconds : public ClockWait {
-public:
-    explicit UnscaledSeconds(double seconds);
-
-private:
-    bool IsOver() override;
-    double _end;
-};
-class RealSeconds : public ClockWait {
-public:
-    explicit RealSeconds(double seconds);
-
-private:
-    bool IsOver() override;
-    double _end;
-};
+using Seconds = TimeWait<Clock::Now>;  // of game time
+using UnscaledSeconds = TimeWait<Clock::Unscaled>;
+using RealSeconds = TimeWait<Clock::Real>;
 
 // Goes on at once when the condition holds already; else it is looked at once a frame.
 template <class Condition>
-class Until : public ClockWait {
+Task<> Until(Condition condition) {
     static_assert(std::is_trivially_destructible_v<Condition>,
                   "g++ 12 destroys what a lambda inside a co_await has copied twice: capture references or pointers");
-
-public:
-    explicit Until(Condition condition) : ClockWait(FrameStage::Routines), _condition(condition) {}
-    bool await_ready() const { return _condition(); }
-
-private:
-    bool IsOver() override { return _condition(); }
-    Condition _condition;
-};
+    while (!condition()) co_await NextFrame();
+}
 
 // Waits for all of them, or for the first to be over, which it names by its place. Tasks that nobody had begun are
 // begun together; those that are still running when the wait ends are ended with it. A failure is thrown.

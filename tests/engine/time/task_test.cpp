@@ -37,7 +37,19 @@ public:
     }
     void Step() { ++steps; }
 };
-const Registered<Walker> registered;
+
+// Begins while it is created.
+class EarlyWalker : public Walker {
+public:
+    void Describe(Fields& field) override { field("staysOn", staysOn); }
+    void OnCreated() override {
+        Start(Walk());
+        CallLater(0, &Walker::Step);
+        SetEnabled(staysOn);
+    }
+    bool staysOn = true;
+};
+const Registered<Walker, EarlyWalker> registered;
 
 class Tasks : public testing::Test {
 protected:
@@ -55,6 +67,77 @@ TEST_F(Tasks, ARoutineRunsAtOnceThenOnceAFrameUntilItsComponentIsDisabled) {
     walker.Start(walker.Walk());
     app.Frame(3);
     EXPECT_EQ(walker.steps, 4) << "neither the old nor a new one runs";
+}
+
+TEST_F(Tasks, ARoutineMayBeginBeforeItsComponentIsEnabled) {
+    app.Put("scenes", "early", R"({ "children": { "On": { "EarlyWalker": {} }, "Off": { "EarlyWalker": false } } })");
+    app.Load("early");
+    app.Frame(2);
+    EXPECT_EQ(app.Get<Walker>("On").steps, 3) << "at once, in the next frame, and the call";
+    EXPECT_EQ(app.Get<Walker>("Off").steps, 1);
+}
+
+template <class Wait>
+Task<> Count(int* count) {
+    while (true) {
+        co_await Wait();
+        ++*count;
+    }
+}
+Task<> CountAfterNoTime(int* count) {
+    while (true) {
+        co_await Seconds(0);
+        ++*count;
+    }
+}
+
+TEST_F(Tasks, EachWaitHasItsMoment) {
+    int frames = 0, ends = 0, steps = 0, noTimes = 0;
+    app.frameTime = 0.06f;
+    Count<NextFrame>(&frames).Run();
+    Count<EndOfFrame>(&ends).Run();
+    Count<NextFixedStep>(&steps).Run();
+    CountAfterNoTime(&noTimes).Run();
+    app.Frame(2);
+    EXPECT_EQ(frames, 2);
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(steps, 6) << "several in one frame";
+    EXPECT_EQ(noTimes, 2) << "even the shortest wait lasts until the next frame";
+}
+
+Task<> WaitFor(Walker* walker, int* result) {
+    co_await Until([walker] {
+        if (walker->steps == 1) throw std::runtime_error("a stone on the way");
+        if (walker->steps == 2) walker->SetEnabled(false);  // which ends this very task
+        return walker->steps == 3;
+    });
+    *result = walker->steps;
+}
+
+TEST_F(Tasks, AConditionMayThrowOrEndItsTask) {
+    for (int steps = 1; steps <= 3; ++steps) {
+        walker.steps = 0;
+        walker.SetEnabled(true);
+        int result = 0;
+        const Task<> task = walker.Start(WaitFor(&walker, &result));
+        app.Frame();
+        EXPECT_FALSE(task.IsOver());
+        walker.steps = steps;
+        app.Frame();
+        EXPECT_TRUE(task.IsOver());
+        EXPECT_EQ(bool(task.Failure()), steps == 1);
+        EXPECT_EQ(result, steps == 3 ? 3 : 0);
+    }
+}
+
+TEST_F(Tasks, AMethodsTaskEndsWithItsObject) {
+    const Task<> walk = walker.Walk().Run();
+    walker.SetEnabled(false);
+    app.Frame();
+    EXPECT_EQ(walker.steps, 2) << "it isn't the component's routine";
+    DestroyNow(&walker);
+    app.Frame(2);
+    EXPECT_TRUE(walk.IsOver());
 }
 
 TEST_F(Tasks, ARoutineThatStopsItselfRunsToItsNextWait) {
@@ -106,7 +189,7 @@ TEST_F(Tasks, AFailureIsAValueOrALogLine) {
 
     walker.Start(walker.Fail());
     app.Frame(2);
-    app.ExpectError("A task has failed: std::runtime_error: no wind");
+    app.ExpectError("/test/Walker: A task has failed: std::runtime_error: no wind");
 }
 
 Task<> Wait(int* order, int* place, double seconds) {
@@ -140,6 +223,11 @@ TEST_F(Tasks, ClocksRunApart) {
     EXPECT_NEAR(Clock::Now() - game, 0.25 + 1 / 6., 1e-4) << "a frame never advances by more than a third of a second";
     EXPECT_NEAR(Clock::Unscaled() - unscaled, 0.5 + 1 / 3., 1e-4);
     EXPECT_NEAR(Clock::Real() - real, 100.5 + 1 / 60., 1e-4);
+
+    Clock::SetScale(30);
+    app.Frame();
+    EXPECT_FLOAT_EQ(Clock::Delta(), 1 / 3.f);
+    EXPECT_FLOAT_EQ(Clock::UnscaledDelta(), 1 / 60.f);
 }
 
 TEST_F(Tasks, DelayedCallsGoByMethod) {
