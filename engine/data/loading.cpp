@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/data/late_calls.h"
 #include "engine/data/loads.h"
 #include "engine/data/log.h"
 #include "engine/data/resident.h"
 #include "engine/scene/json_fields.h"
 #include "engine/scene/template.h"
-#include "engine/time/clock.h"
 #include "engine/time/wait.h"
 
 namespace Engine {
@@ -24,16 +24,11 @@ std::vector<Asset*> NeededBy(Asset& asset) {
 
 class LoadState {
 public:
-    struct Listener {
-        Callback<LoadHandle> call;
-        long frame;  // in which it was added
-    };
-
     Ref<const Referable> owner;
     std::string name;
     std::vector<Asset*> assets;
     std::vector<Use> uses;
-    std::vector<Listener> listeners;
+    LateCalls<LoadHandle> listeners;
     std::string problem;
     bool hasFailed = false;
     bool isReleased = false;
@@ -59,7 +54,7 @@ public:
         isReleased = true;
         assets.clear();
         uses.clear();
-        listeners.clear();
+        listeners.Clear();
     }
 };
 
@@ -99,7 +94,7 @@ void LoadHandle::Release() const {
 }
 
 const LoadHandle& LoadHandle::Then(Callback<LoadHandle> call) const {
-    if (IsValid()) _state->listeners.push_back({std::move(call), Clock::Frame()});
+    if (IsValid()) _state->listeners.Add(std::move(call));
     return *this;
 }
 
@@ -125,21 +120,15 @@ LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::ve
 void Loads::Deliver() {
     for (std::size_t i = 0; i < loads.size(); ++i) {  // a listener may start another load
         const std::shared_ptr<LoadState> load = loads[i];
-        if (!load->IsValid()) load->Release();
-        else if (!load->listeners.empty() && load->IsDone()) Tell(load);
+        if (!load->IsValid()) {
+            load->Release();
+        } else if (!load->listeners.IsEmpty() && load->IsDone()) {
+            LoadHandle handle;
+            handle._state = load;
+            load->listeners.Tell(handle, "What follows the load of " + load->name);
+        }
     }
     std::erase_if(loads, [](const auto& load) { return load->isReleased; });
-}
-
-void Loads::Tell(const std::shared_ptr<LoadState>& load) {
-    LoadHandle handle;
-    handle._state = load;
-    auto& listeners = load->listeners;
-    while (load->IsValid() && !listeners.empty() && listeners.front().frame < Clock::Frame()) {
-        const Callback<LoadHandle> call = std::move(listeners.front().call);
-        listeners.erase(listeners.begin());
-        Guarded("What follows the load of " + load->name, call.Owner().Get(), [&] { call(handle); });
-    }
 }
 
 void Loads::ReleaseAll() {

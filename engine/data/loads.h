@@ -9,9 +9,6 @@ public:
     static LoadHandle Start(const Referable* owner, std::string_view folder, std::vector<std::string> keys);
     static void Deliver();  // tells those who wait, and releases the loads of owners that are gone
     static void ReleaseAll();
-
-private:
-    static void Tell(const std::shared_ptr<LoadState>& load);
 };
 
 }  // namespace Engine

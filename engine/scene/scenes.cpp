@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/content.h"
+#include "engine/data/late_calls.h"
 #include "engine/data/loading.h"
 #include "engine/data/log.h"
 #include "engine/scene/builder.h"
@@ -18,17 +19,27 @@ public:
 
     std::string name;  // as the content writes it
     SceneMode mode;
-    SceneActivation activation;
     bool isByKey;
+    long turn = 0;  // counts those that were let in; 0: held
 
     Stage stage = Stage::Asked;
     std::string problem;
     const Json* text = nullptr;
     std::vector<Use> uses;
     Ref<Scene> scene;
-    std::vector<Callback<SceneLoad>> calls;  // told once it is ready or has failed
+    LateCalls<SceneLoad> calls;  // once it is ready or has failed
 
     bool IsWaiting() const { return stage <= Stage::Ready; }
+    void SetActivation(SceneActivation activation) {
+        static long turns = 0;
+        if (activation == SceneActivation::WhenAsked) turn = 0;
+        else if (turn == 0) turn = ++turns;
+    }
+    void Cancel() {
+        stage = Stage::Cancelled;
+        uses.clear();
+        calls.Clear();
+    }
     void Fail(std::string why) {
         problem = std::move(why);
         stage = Stage::Failed;
@@ -67,16 +78,15 @@ std::string KnownName(std::string_view name) {
 
 std::shared_ptr<SceneLoadState> Ask(std::string_view name, SceneMode mode, SceneActivation activation, bool isByKey) {
     // The child wants the last one that was asked for: an earlier change that still waits gives way.
-    if (mode == SceneMode::Single) {
-        for (const auto& load : state.loads) {
-            if (load->mode == SceneMode::Single) load->stage = Stage::Cancelled;
-        }
+    for (const auto& load : state.loads) {
+        const bool isChange = mode == SceneMode::Single && load->mode == SceneMode::Single;
+        if (isChange && load->IsWaiting()) load->Cancel();
     }
     auto load = std::make_shared<SceneLoadState>();
     load->name = name;
     load->mode = mode;
-    load->activation = activation;
     load->isByKey = isByKey;
+    load->SetActivation(activation);
     state.loads.push_back(load);
     return load;
 }
@@ -124,7 +134,7 @@ float SceneLoad::Progress() const {
 }
 
 void SceneLoad::SetActivation(SceneActivation activation) const {
-    if (_state) _state->activation = activation;
+    if (_state) _state->SetActivation(activation);
 }
 
 Task<> SceneLoad::Activate() const {
@@ -144,8 +154,8 @@ Task<> SceneLoad::WhenDone() const {
 }
 
 const SceneLoad& SceneLoad::Then(Callback<SceneLoad> call) const {
-    if (!_state) return *this;
-    _state->calls.push_back(std::move(call));
+    if (!IsValid()) return *this;
+    _state->calls.Add(std::move(call));
     if (std::find(state.loads.begin(), state.loads.end(), _state) == state.loads.end()) state.loads.push_back(_state);
     return *this;
 }
@@ -158,23 +168,17 @@ void Scenes::Change() {
         if (scene) Destroy(*scene);
     }
     for (const auto& load : std::vector(state.loads)) {
-        Tell(load);
         Prepare(*load);
-        if (load->stage != Stage::Ready) continue;
-        if (load->activation == SceneActivation::AtOnce) Activate(*load);
-        else if (load.use_count() == 2) load->stage = Stage::Cancelled;  // held, and forgotten by everybody
+        if (load->stage == Stage::Ready && load->turn > 0) Activate(*load);
+        if (load->stage >= Stage::Ready && !load->calls.IsEmpty()) {
+            SceneLoad handle;
+            handle._state = load;
+            load->calls.Tell(handle, "What follows the load of the scene " + load->name);
+        }
+        const bool isForgotten = load->turn == 0 && load->calls.IsEmpty() && load.use_count() == 2;
+        if (isForgotten && load->IsWaiting()) load->Cancel();
     }
-    std::erase_if(state.loads, [](const auto& load) { return !load->IsWaiting() && load->calls.empty(); });
-}
-
-void Scenes::Tell(const std::shared_ptr<SceneLoadState>& load) {
-    if (load->stage == Stage::Cancelled) load->calls.clear();
-    if (load->stage < Stage::Ready) return;
-    SceneLoad handle;
-    handle._state = load;
-    for (const auto& call : std::exchange(load->calls, {})) {
-        Guarded("What follows the load of a scene", call.Owner().Get(), [&] { call(handle); });
-    }
+    std::erase_if(state.loads, [](const auto& load) { return !load->IsWaiting() && load->calls.IsEmpty(); });
 }
 
 void Scenes::Prepare(SceneLoadState& load) {
@@ -199,18 +203,25 @@ void Scenes::Prepare(SceneLoadState& load) {
 }
 
 void Scenes::Activate(SceneLoadState& load) {
-    const std::vector<Scene*> loaded = Loaded();
     std::vector<Ref<Scene>> old;
-    if (load.mode == SceneMode::Single) old.assign(loaded.begin(), loaded.end());
-
+    if (load.mode == SceneMode::Single) {
+        for (const auto& scene : state.scenes) {
+            if (scene->_turn < load.turn) old.emplace_back(*scene);
+        }
+        for (const auto& other : state.loads) {
+            if (other->IsWaiting() && other->turn > 0 && other->turn < load.turn) other->Cancel();
+        }
+    }
     Scene& scene = *state.scenes.emplace_back(new Scene(load.name.substr(load.name.rfind('/') + 1)));
+    scene._turn = load.turn;
+    scene._uses = std::move(load.uses);
+    load.scene = scene;
+    load.stage = Stage::Active;
+
     if (load.mode == SceneMode::Single || !state.active) SetActive(&scene);
     for (const Ref<Scene>& gone : old) {
         if (gone) Destroy(*gone);
     }
-    scene._uses = std::move(load.uses);
-    load.scene = scene;
-    load.stage = Stage::Active;
     Builder(scene.Root()).Build(*load.text, "scenes/" + load.name + ".json");
     Life::Settle(scene.Root());
 }
@@ -221,15 +232,14 @@ void Scenes::Destroy(Scene& scene) {
     if (place == state.scenes.end()) return;
     state.left.push_back(std::move(*place));
     state.scenes.erase(place);
+    if (state.active == &scene && !state.scenes.empty()) SetActive(state.scenes.back().get());
     Life::DestroyNow(scene.Root());
-    const bool wasActive = state.active == &scene;
     scene.EmptyReferences();
-    if (wasActive && !state.scenes.empty()) SetActive(state.scenes.back().get());
 }
 
 void Scenes::Unload(const SceneLoad& load) {
     if (!load._state) return;
-    if (load._state->IsWaiting()) load._state->stage = Stage::Cancelled;
+    if (load._state->IsWaiting()) load._state->Cancel();
     Unload(load.Result());
 }
 
@@ -246,7 +256,8 @@ void Scenes::SetActive(Scene* scene) {
     if (!scene || state.active == scene) return;
     const std::string old = state.active ? state.active->Name() : "";
     state.active = scene;
-    Guarded("A listener to the change of scene", nullptr, [&] { state.activeChanged.Raise(old, scene->Name()); });
+    const std::string present = scene->Name();
+    RaiseGuarded(state.activeChanged, "On the change to the scene " + present, old, present);
 }
 
 Event<std::string_view, std::string_view>& Scenes::Event_ActiveChanged() { return state.activeChanged; }
@@ -299,8 +310,11 @@ SceneObject* Scenes::FindObject(std::string_view path) {
 }
 
 void Scenes::Close() {
+    // What the last hooks still make is kept, and so it also goes.
+    if (!state.kept) state.kept.reset(new Scene("Kept"));
+    state.active = *state.kept;
     for (Scene* scene : Loaded()) Destroy(*scene);
-    if (state.kept) Life::DestroyNow(state.kept->Root());
+    Life::DestroyNow(state.kept->Root());
     Life::FreeMemory();
     state = {};
 }

@@ -24,6 +24,7 @@ private:
 
     std::string _name;
     SceneObject* _root;
+    long _turn = 0;          // of the load that brought it
     std::vector<Use> _uses;  // the pictures and sounds that its text names
 };
 
@@ -104,7 +105,6 @@ public:
     static void ListRoots(std::vector<SceneObject*>& roots);  // the same, without new memory in each frame
 
 private:
-    static void Tell(const std::shared_ptr<SceneLoadState>& load);
     static void Prepare(SceneLoadState& load);
     static void Activate(SceneLoadState& load);
     static void Destroy(Scene& scene);

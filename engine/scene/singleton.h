@@ -22,9 +22,11 @@ public:
     }
     static bool IsRegistered() { return bool(_instance); }
 
-    void OnCreated() override {
+    void OnCreated() final {
         if (!_instance) Register();
-        if (_instance != static_cast<T*>(this)) Destroy(&Object());
+        if (_instance == static_cast<T*>(this)) return;
+        Object().SetActive(false);  // so that it never gets to work
+        Destroy(&Object());
     }
 
 protected:

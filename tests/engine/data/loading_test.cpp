@@ -138,6 +138,23 @@ TEST_F(Loading, BringsInWhatTemplatesAndDataName) {
     EXPECT_TRUE(Weight("chalk").isWanted);
 }
 
+TEST_F(Loading, ASceneComesWithItsThingsAndKeepsNobodyWaiting) {
+    app.Put("scenes", "siege",
+            R"({ "children": { "Left": { "Catapult": "flint" }, "Right": { "Catapult": "slate" } } })");
+    app.Put("scenes", "peace", "{}");
+    const SceneLoad siege = app.Load("siege");
+    app.Frame(3);
+    Weight("flint").isHere = true;
+    EXPECT_GT(siege.Progress(), 0);
+    EXPECT_LT(siege.Progress(), 0.85f);
+    EXPECT_FALSE(app.IsActive("siege"));
+
+    app.Load("peace");
+    app.Frame(2);
+    EXPECT_TRUE(app.IsActive("peace"));
+    EXPECT_FALSE(siege.IsValid() || Weight("slate").isWanted);
+}
+
 TEST_F(Loading, ListenersMayThrowReleaseAndLoad) {
     Load<Stone>(&owner, none).Then(&owner, [](LoadHandle) { throw std::runtime_error("too heavy"); });
     app.ExpectError("What follows the load of stones/none: std::runtime_error: too heavy");

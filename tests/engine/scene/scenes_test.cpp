@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/data/loading.h"
 #include "engine/scene/singleton.h"
 #include "tests/engine/scene/diary.h"
@@ -10,8 +12,8 @@ namespace {
 
 class Service : public SceneSingleton<Service> {
 public:
-    int registrations = 0;
-    void OnRegistration() override { ++registrations; }
+    void OnRegistration() override { Diary::entries += ", service registered"; }
+    void OnEnabled() override { Diary::entries += ", service enabled"; }
 };
 const Registered<Service> registered;
 
@@ -84,6 +86,88 @@ TEST_F(ScenesTest, ALaterSingleLoadReplacesAHeldOne) {
     Scenes::Unload(held);  // harmless
 }
 
+// Whatever is ready first: in the end there is what was asked for last, and what was asked for beside it.
+TEST_F(ScenesTest, ASingleLoadReplacesAllThatCameOrWasAskedForBeforeIt) {
+    struct Case {
+        std::string loads;  // S loads the hills alone, A the sea beside them; s and a hold it, ! lets them in
+        std::set<std::string> left;
+    };
+    for (const auto& [loads, left] : std::vector<Case>{
+             {"SA", {"Hills", "Sea"}},
+             {"AS", {"Hills"}},
+             {"sA!", {"Hills"}},
+             {"aS!", {"Hills", "Sea"}},
+             {"SAS", {"Hills"}},
+         }) {
+        SCOPED_TRACE(loads);
+        SceneLoad held;
+        for (const char c : loads) {
+            const bool isSingle = std::toupper(c) == 'S';
+            if (c == '!') held.SetActivation(SceneActivation::AtOnce);
+            else if (std::isupper(c)) Scenes::Load(isSingle ? "hills" : "sea", SceneMode(!isSingle));
+            else held = Scenes::Load(isSingle ? "hills" : "sea", SceneMode(!isSingle), SceneActivation::WhenAsked);
+        }
+        app.Frame(2);
+        std::set<std::string> names;
+        for (const Scene* scene : Scenes::Loaded()) names.insert(scene->Name());
+        EXPECT_EQ(names, left);
+    }
+}
+
+// As the first scene of an app does.
+TEST_F(ScenesTest, ASceneMayLoadTheNextOneWhileItIsCreated) {
+    Diary::onCreated = [](Diary& diary) {
+        if (diary.Name() == "Tree") Scenes::Load("sea");
+    };
+    const SceneLoad hills = Scenes::Load("hills");
+    app.Frame();
+    EXPECT_TRUE(hills.IsDone() && hills.Result());
+    app.Frame();
+    EXPECT_TRUE(app.IsActive("sea"));
+    EXPECT_FALSE(hills.IsValid());
+}
+
+TEST_F(ScenesTest, TellsOfALoadOnALaterFrame) {
+    int told = 0;
+    const Callback<SceneLoad> call(&app, [&](SceneLoad load) {
+        ++told;
+        load.SetActivation(SceneActivation::AtOnce);
+    });
+    // Nobody else keeps this one.
+    Scenes::LoadByKey(AssetReference("Sea"), SceneMode::Additive, SceneActivation::WhenAsked).Then(call);
+    EXPECT_EQ(told, 0);
+    app.Frame(2);
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(Scenes::Find("sea"));
+
+    const SceneLoad done = Scenes::Load("hills", SceneMode::Additive);
+    app.Frame();
+    Diary::onUpdate = [&](Diary& diary) {
+        if (diary.Name() == "Tree") done.Then(call), Diary::onUpdate = nullptr;
+    };
+    app.Frame();
+    EXPECT_EQ(told, 1);
+    app.Frame();
+    EXPECT_EQ(told, 2);
+}
+
+TEST_F(ScenesTest, EveryListenerHearsOfTheChange) {
+    std::string heard;
+    Scenes::Event_ActiveChanged().Add(&app,
+                                      [](std::string_view, std::string_view) { throw std::runtime_error("deaf"); });
+    Scenes::Event_ActiveChanged().Add(&app, [&](std::string_view from, std::string_view to) {
+        heard += std::string(from) + ">" + std::string(to) + (Scenes::FindObject("Old") ? " " : "! ");
+    });
+    app.ExpectError("On the change to the scene Hills: std::runtime_error: deaf");
+    app.ExpectError("On the change to the scene test: std::runtime_error: deaf");
+    const SceneLoad hills = Scenes::Load("hills", SceneMode::Additive);
+    app.Frame();
+    Scenes::SetActive(hills.Result());
+    Scenes::Unload(hills);
+    app.Frame();
+    EXPECT_EQ(heard, "test>Hills Hills>test ");
+}
+
 TEST_F(ScenesTest, AFailedLoadLeavesTheOldScene) {
     const SceneLoad load = Scenes::Load("moon");
     bool wasTold = false;
@@ -114,18 +198,33 @@ TEST_F(ScenesTest, ScenesCanBeUnloadedFromInsideThemselvesAndTwice) {
     EXPECT_FALSE(cancelled.IsValid());
 }
 
-TEST_F(ScenesTest, ASingletonOutlivesScenesAndSecondOnesRemoveThemselves) {
+TEST_F(ScenesTest, ASingletonOutlivesScenesAndSecondOnesNeverWork) {
     EXPECT_FALSE(Service::IsRegistered());
-    app.Put("scenes", "boot", R"({ "children": { "Service": { "Service": {} } } })");
+    app.Put("scenes", "boot", R"({ "children": { "A": { "Diary": {} }, "S": { "Diary": {}, "Service": {} } } })");
+    app.frameTime = 0;
+    Diary::Take();
     app.Load("boot");
-    app.Frame(2);
+    app.Frame();
     Service* service = Service::Instance();
     ASSERT_TRUE(service);
+    EXPECT_NE(Diary::Take().find("A created, S created, service registered, A enabled, S enabled, service enabled"),
+              std::string::npos);
+
+    Diary::onCreated = [&](Diary&) { EXPECT_EQ(Service::Instance(), service); };
     app.Load("boot");
-    app.Frame(2);
+    app.Frame();
+    EXPECT_EQ(Diary::Take().find("service"), std::string::npos);
     EXPECT_EQ(Service::Instance(), service);
-    EXPECT_EQ(service->registrations, 1);
     EXPECT_EQ(Scenes::FindAll<Service>(true).size(), 1u);
+}
+
+TEST_F(ScenesTest, ASingletonIsRegisteredWhenItIsFirstAskedFor) {
+    app.Put("scenes", "boot", R"({ "children": { "A": { "Diary": {} }, "S": { "Service": {} } } })");
+    Diary::onCreated = [&](Diary&) { EXPECT_TRUE(Service::Instance()); };
+    Diary::Take();
+    app.Load("boot");
+    app.Frame();
+    EXPECT_NE(Diary::Take().find("A created, service registered, A enabled, service enabled"), std::string::npos);
 }
 
 }  // namespace
