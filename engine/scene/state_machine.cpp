@@ -20,7 +20,7 @@ void StateMachine::OnFirstFrame() {
 }
 
 bool StateMachine::ChangeState(std::string_view name) {
-    SceneObject* state = Object().Find(name);
+    SceneObject* state = Object().Child(name);
     if (!state) Log::Warning(this, "{0}: there is no state \"{1}\": the present one stays", Object().Path(), name);
     return state && ChangeState(state);
 }
@@ -31,28 +31,31 @@ bool StateMachine::ChangeState(int index) {
 }
 
 bool StateMachine::ChangeState(SceneObject* state) {
-    if (!state) return false;
-    if (_current == state) return true;
-    const int change = ++_changes;
-    Leave();
-    // Whoever was told of the exit, or the state itself while it is entered, may have chosen another one: that stands.
-    if (change != _changes) return true;
-    _current = state;
-    state->SetActive(true);
-    if (change == _changes) Event_Entered.Raise(state);
-    return true;
+    if (state && _current != state) Change(state);
+    return state;
 }
 
-void StateMachine::Exit() {
+void StateMachine::Exit() { Change(nullptr); }
+
+void StateMachine::Change(SceneObject* next) {
     ++_changes;
-    Leave();
-}
+    _next = next;
+    if (_isLeaving) return;  // whoever leaves just now goes on to it
 
-void StateMachine::Leave() {
-    const Ref<SceneObject> left = std::exchange(_current, nullptr);
-    if (!left) return;
-    left->SetActive(false);
-    Event_Exited.Raise(left.Get());
+    SceneObject* left = _current.Get();
+    _current = nullptr;
+    if (left) {
+        _isLeaving = true;
+        left->SetActive(false);
+        RaiseGuarded(Event_Exited, "On leaving a state", left);
+        _isLeaving = false;
+    }
+    SceneObject* entered = _next.Get();
+    _current = entered;
+    if (!entered) return;
+    const int change = _changes;
+    entered->SetActive(true);
+    if (change == _changes) RaiseGuarded(Event_Entered, "On entering a state", entered);
 }
 
 void StateMachine::Next() {

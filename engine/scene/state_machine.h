@@ -8,7 +8,7 @@ namespace Engine {
 // Shows one of its child objects at a time: each child is a state, which the scene's text switches off ("active":
 // false) and whose components work while it is active. A change is complete when the call returns: the old state has
 // been left before the new one is entered. States may change the state at any moment, also while they are being
-// entered; the change that was asked for last stands.
+// entered; the change that was asked for last stands. What is asked for while a state is being left follows at once.
 class StateMachine : public Component {
 public:
     static constexpr int Order = 30000;  // enters its first state when everything else has had its first frame
@@ -34,10 +34,11 @@ public:
     bool startsWithFirstChild = true;  // when no first state is named
 
 private:
-    void Leave();
+    void Change(SceneObject* next);
 
-    Ref<SceneObject> _current;
+    Ref<SceneObject> _current, _next;
     int _changes = 0;
+    bool _isLeaving = false;
 };
 
 }  // namespace Engine

@@ -33,7 +33,7 @@ TEST_F(States, OneStateIsLeftBeforeTheNextIsEntered) {
     EXPECT_TRUE(machine.IsLast());
     machine.Previous();
     EXPECT_EQ(machine.CurrentState()->Name(), "Play");
-    EXPECT_FALSE(machine.ChangeState("Nowhere"));
+    for (const char* nowhere : {"Nowhere", "", "..", "Play/Deeper"}) EXPECT_FALSE(machine.ChangeState(nowhere));
     EXPECT_TRUE(app.HasLogged("no state \"Nowhere\""));
     machine.Exit();
     EXPECT_EQ(machine.CurrentState(), nullptr);
@@ -48,6 +48,36 @@ TEST_F(States, AChangeInsideAChangeStands) {
     TestApp app(threeStates);
     EXPECT_EQ(app.Get<StateMachine>("Machine").CurrentState()->Name(), "End");
     EXPECT_FALSE(app["Machine/Setup"].IsActive() || app["Machine/Play"].IsActive());
+}
+
+// It has been left completely, and everybody has heard so, before the next one is entered.
+TEST_F(States, AChangeWhileAStateIsLeftFollowsAtOnce) {
+    Diary::onDisabled = [](Diary& diary) {
+        if (diary.Name() == "Setup") diary.Object().GetInParents<StateMachine>()->ChangeState("Play");
+    };
+    TestApp app(threeStates);
+    auto& machine = app.Get<StateMachine>("Machine");
+    const auto note = [](const char* what) {
+        return [what](SceneObject* state) { Diary::entries += std::string(", ") + what + " " + state->Name(); };
+    };
+    machine.Event_Exited.Add(&app, [](SceneObject*) { throw std::runtime_error("too late"); });
+    machine.Event_Exited.Add(&app, note("exited"));
+    machine.Event_Entered.Add(&app, note("entered"));
+    app.ExpectError("On leaving a state: std::runtime_error: too late");
+    Diary::Take();
+    machine.ChangeState("End");
+    EXPECT_EQ(Diary::Take(), "Setup disabled, exited Setup, Play created, Play enabled, entered Play");
+    EXPECT_EQ(machine.CurrentState()->Name(), "Play");
+}
+
+TEST_F(States, AStateMayDestroyItself) {
+    TestApp app(threeStates);
+    auto& machine = app.Get<StateMachine>("Machine");
+    Diary::onEnabled = [](Diary& diary) { DestroyNow(&diary.Object()); };
+    machine.ChangeState("Play");
+    EXPECT_EQ(machine.CurrentState(), nullptr);
+    machine.ChangeState(0);
+    EXPECT_EQ(machine.CurrentState(), nullptr);
 }
 
 TEST_F(States, AStateChosenEarlyReplacesTheStartState) {
