@@ -32,6 +32,7 @@ bool IsComponent(const std::string& name) { return !name.empty() && name[0] >= '
 }  // namespace
 
 void Builder::Build(const Json& text, const std::string& file) {
+    _texts.push_back(&text);
     Make(_root, text, file, _root);
     Fill();
 }
@@ -43,8 +44,15 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
     }
     if (const Json* key = text.Find("template")) {
         const Template* source = Content::Find<Template>(key->text);
-        if (source) Make(object, source->Text(), "templates/" + source->Key() + ".json", object);
-        else Log::Error("{0}:{1}: {2}: there is no template \"{3}\"", file, key->line, object.Path(), key->text);
+        const bool isWithinItself = source && std::ranges::count(_texts, &source->Text());
+        if (source && !isWithinItself) {
+            _texts.push_back(&source->Text());
+            Make(object, source->Text(), "templates/" + source->Key() + ".json", object);
+            _texts.pop_back();
+        } else {
+            Log::Error("{0}:{1}: {2}: {3} \"{4}\"", file, key->line, object.Path(),
+                       source ? "a template can't be a part of itself:" : "there is no template", key->text);
+        }
     }
 
     Json own = Json::Object();
@@ -52,9 +60,9 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
     for (const Json& member : text.items) {
         if (IsComponent(member.name)) {
             MakeComponent(object, member, file, root);
-        } else if (member.name == "children") {
+        } else if (member.name == "children" && member.kind == Json::Kind::Object) {
             for (const Json& child : member.items) {
-                SceneObject* known = object.Find(child.name);
+                SceneObject* known = object.Child(child.name);
                 Make(known ? *known : *new SceneObject(child.name, &object), child, file, root);
             }
         } else if (member.name != "template") {
@@ -97,8 +105,10 @@ void Builder::MakeComponent(SceneObject& object, const Json& text, const std::st
 
 void Builder::Fill() {
     for (const Pending& pending : _pending) {
-        JsonReader reader(*pending.text, {pending.file, pending.component->_object, pending.root});
-        pending.component->Describe(reader);
+        Guarded("Filling the fields of " + pending.component->_type->name, pending.component, [&] {
+            JsonReader reader(*pending.text, {pending.file, pending.component->_object, pending.root});
+            pending.component->Describe(reader);
+        });
     }
 }
 

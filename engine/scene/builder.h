@@ -37,6 +37,7 @@ private:
     void Fill();
 
     SceneObject& _root;
+    std::vector<const Json*> _texts;  // that are being read, each within the one before
     std::vector<Pending> _pending;
 };
 

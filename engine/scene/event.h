@@ -124,7 +124,11 @@ public:
         return !_calls || std::none_of(_calls->begin(), _calls->end(), [](const Entry& e) { return bool(e.call); });
     }
 
-    void AddFromText(Callback<A...> callback) { Put(std::move(callback), true); }
+    // In place of what another text has bound: a scene may change what its template says.
+    void BindFromText(std::vector<Callback<A...>> callbacks) {
+        if (_calls) std::erase_if(Own(), [](const Entry& e) { return e.isFromText; });
+        for (Callback<A...>& callback : callbacks) Put(std::move(callback), true);
+    }
 
 private:
     struct Entry {

@@ -104,23 +104,26 @@ void Fields::Value(Ref<T>& reference) {
 template <class... A>
 void Fields::Value(Event<A...>& event) {
     const std::size_t count = Items(0);
+    std::vector<Callback<A...>> calls;
+    const auto addPlain = [&](const Callback<>& call) {
+        calls.emplace_back(call.Owner().Get(), [call](A...) { call(); });
+    };
     for (std::size_t i = 0; i < count; ++i) {
         EnterItem(i);
         if (const auto method = Call()) {
             if (*method->takes == typeid(void(A...))) {
-                event.AddFromText(std::any_cast<Callback<A...>>(method->callback));
+                calls.push_back(std::any_cast<Callback<A...>>(method->callback));
             } else if (*method->takes == typeid(void())) {
-                const auto call = std::any_cast<Callback<>>(method->callback);
-                event.AddFromText(Callback<A...>(call.Owner().Get(), [call](A...) { call(); }));
+                addPlain(std::any_cast<Callback<>>(method->callback));
             } else if (method->withValue) {
-                const Callback<> call = method->withValue(*this);
-                event.AddFromText(Callback<A...>(call.Owner().Get(), [call](A...) { call(); }));
+                addPlain(method->withValue(*this));
             } else {
                 Mistake("the method takes other values than this event brings");
             }
         }
         Leave();
     }
+    if (IsReading()) event.BindFromText(std::move(calls));
 }
 
 template <class Owner, class C, class... P>

@@ -64,14 +64,22 @@ public:
                 Add(Content::Find<Template>(member.text));
             } else if (const Type* type = Type::Find(member.name.substr(0, member.name.find(' ')));
                        type && type->createComponent) {
-                const std::unique_ptr<Component> unused(type->createComponent());
-                NameReader reader(member, *this);
-                unused->Describe(reader);
+                AddNamedBy(*type, member);
             }
         }
     }
 
 private:
+    void AddNamedBy(const Type& type, const Json& fields) {
+        try {
+            const std::unique_ptr<Component> unused(type.createComponent());
+            NameReader reader(fields, *this);
+            unused->Describe(reader);
+        } catch (const std::exception&) {
+            // whoever builds the objects reports it
+        }
+    }
+
     std::set<Asset*> _known;
 };
 

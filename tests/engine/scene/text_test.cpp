@@ -50,6 +50,11 @@ struct Kite : Component {};
 const Registered<Kite> registered;
 }  // namespace Other
 
+struct Trap : Component {
+    void Describe(Fields&) override { Ref<SceneObject>()->SetActive(false); }
+};
+const Registered<Trap> registeredTrap;
+
 namespace {
 
 using Kites::Wind;
@@ -83,14 +88,21 @@ TEST(SceneText, FillsFieldsAndFindsWhatTheyName) {
 
 TEST(SceneText, ACopyOfATemplateCanBeChangedAndAddedTo) {
     TestApp app;
-    app.Put("templates", "kite",
-            R"({ "scale": 2, "Kites.Kite": { "speed": 1, "wind": "Breeze" }, "children": { "Tail": {} } })");
-    app.Put("scenes", "sky", R"({ "children": { "Mine": { "template": "kite", "Kites.Kite": { "speed": 9 },
+    app.Put(
+        "templates", "kite",
+        R"({ "scale": 2, "Kites.Kite": { "speed": 1, "wind": "Breeze", "onLand": "UE_Rise" }, "children": { "Tail": {} } })");
+    app.Put("templates", "painted kite", R"({ "template": "kite", "Kites.Kite": { "color": "#00ff00" } })");
+    app.Put("scenes", "sky", R"({ "children": { "Mine": { "template": "painted kite",
+        "Kites.Kite": { "speed": 9, "onLand": [["UE_RiseBy", 5]] },
         "children": { "Tail": { "position": [0, -1] }, "Bell": {} } } } })");
     app.Load("sky");
     app.Frame(2);
-    EXPECT_EQ(app.Get<Kites::Kite>("Mine").speed, 9);
-    EXPECT_EQ(app.Get<Kites::Kite>("Mine").wind, Wind::Breeze);
+    auto& kite = app.Get<Kites::Kite>("Mine");
+    EXPECT_EQ(kite.speed, 9);
+    EXPECT_EQ(kite.wind, Wind::Breeze);
+    EXPECT_EQ(kite.color.g, 1);
+    kite.onLand.Raise();
+    EXPECT_EQ(kite.height, 5);
     EXPECT_EQ(app["Mine"].LocalScale().x, 2);
     EXPECT_EQ(app["Mine/Tail"].LocalPosition().y, -1);
     EXPECT_EQ(app["Mine"].Children().size(), 2u);
@@ -110,9 +122,17 @@ TEST(SceneText, NamesItsMistakes) {
         {R"("Dragon": {})", "/test/A: there is no type \"Dragon\""},
         {R"("template": "dragon")", "there is no template \"dragon\""},
         {R"("colour": 3)", "colour: there is no such field"},
+        {R"("children": [{}])", "children: there is no such field"},
+        {R"("template": "doll")",
+         "templates/doll.json:1: /test/A/Inner: a template can't be a part of itself: \"doll\""},
+        {R"("Trap": {})", "/test/A: Filling the fields of Trap: Engine::EmptyReference"},
     };
     for (const auto& c : cases) {
-        TestApp app("{ \"children\": {\n\"A\": {" + std::string(c.text) + "}, \"B\": {} } }");
+        TestApp app;
+        app.Put("templates", "doll", R"({ "children": { "Inner": { "template": "doll" } } })");
+        app.Put("scenes", "test", "{ \"children\": {\n\"A\": {" + std::string(c.text) + "}, \"B\": {} } }");
+        app.Load("test");
+        app.Frame(2);
         app.ExpectError(c.message);
         EXPECT_TRUE(Scenes::FindObject("B")) << c.text;
     }
