@@ -1,0 +1,74 @@
+#include <cstdlib>
+#include <new>
+
+#include "engine/figure/animator.h"
+#include "engine/scene/component.h"
+#include "engine/time/tween.h"
+#include "engine/time/wait.h"
+#include "tests/test_app.h"
+
+#ifndef __SANITIZE_ADDRESS__  // which counts in its own way
+
+static long allocations = 0;
+
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace Engine {
+namespace {
+
+// Does whatever can go on for long.
+class Busy : public Component {
+public:
+    void OnFirstFrame() override {
+        Start(Walk());
+        Start(Look());
+        Tween::LocalX(&Object(), 3, 0.1f).ThereAndBack(Tween::Endless);
+        Sequence(this).Append(Tween::Scale(&Object(), 2, 0.1f)).AppendCall(this, &Busy::Count).Repeat();
+    }
+    void OnFixedStep() override { Count(); }
+    void OnUpdate() override { onCount.Raise(); }
+    void OnLateUpdate() override { Object().SetLocalAngle(float(count)); }
+
+private:
+    void Count() { ++count; }
+    Task<> Walk() {
+        onCount.Add(this, &Busy::Count);
+        while (true) co_await Seconds(0.03);
+    }
+    Task<> Look() {
+        co_await Until([this] { return count < 0; });
+    }
+
+    Event<> onCount;
+    int count = 0;
+};
+const Registered<Busy> registered;
+
+TEST(SteadyFrame, AllocatesNothing) {
+    TestApp app;
+    app.Put("clips", "swing", R"({ "clips": { "Default": { "loops": true,
+        "curves": { "angle": "0: 0, 0.2: 20", "active": "0: true" } } } })");
+    app.Put("scenes", "busy", R"({ "children": {
+        "Camera": { "position": [0, 0, -10], "Camera": {} },
+        "A": { "Sprite": "meadow/apple", "Busy": {} },
+        "B": { "Sprite": "meadow/tulip", "Busy": {}, "children": { "C": { "Sprite": "meadow/apple", "Animator": "swing" } } },
+        "Canvas": { "Canvas": {}, "children": { "Row": { "Row": {}, "Busy": {}, "children": {
+            "Text": { "Label": "Hello" }, "Picture": { "Image": "meadow/apple" } } } } } } })");
+    app.Load("busy");
+    app.Run(1);
+
+    allocations = 0;
+    for (int i = 0; i < 60; ++i) app.Frame();
+    EXPECT_EQ(allocations, 0);
+}
+
+}  // namespace
+}  // namespace Engine
+
+#endif
