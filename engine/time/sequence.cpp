@@ -47,7 +47,7 @@ Sequence& Sequence::Insert(float at, const Tween& step) {
 
 Sequence& Sequence::AppendPause(float seconds) {
     TweenRecord* sequence = Tweens::Find(*this);
-    if (!sequence) return *this;
+    if (!sequence || End() == TweenRecord::Infinity) return *this;
     sequence->lastAt = sequence->RoundLength();
     sequence->duration = sequence->lastAt + std::max(0.f, seconds);
     return *this;
@@ -74,7 +74,10 @@ void Sequence::Put(double at, const Tween& tween) {
         Log::Warning(step->target.Get(), "A tween was put into two sequences, or into itself: it stays where it was");
         return;
     }
-    if (at == TweenRecord::Infinity) Log::Warning("A step of a sequence stands behind an endless one: it never begins");
+    if (at == TweenRecord::Infinity) {
+        Log::Warning("A step of a sequence stands behind an endless one: it never begins");
+        return step->Stop();
+    }
     sequence->Insert(at, *step);
 }
 

@@ -49,8 +49,8 @@ double TweenRecord::Elapsed() const { return std::clamp(time - delay, 0.0, Lengt
 
 int TweenRecord::RoundAt(double elapsed) const {
     const double length = RoundLength();
-    const int last = rounds < 0 ? std::numeric_limits<int>::max() : rounds - 1;
-    return length > 0 ? int(std::min(elapsed / length, double(last))) : last;
+    if (rounds < 0) return elapsed < Infinity ? int(elapsed / length) : 0;
+    return length > 0 ? int(std::min(elapsed / length, rounds - 1.)) : rounds - 1;
 }
 
 void TweenRecord::PlayTo(double moment) {
