@@ -29,6 +29,7 @@ public:
     // A class with another number gets its hooks earlier (below 0) or later (above) than the others of its scene.
     static constexpr int Order = 0;
 
+    // Says which fields there are, and does nothing else: it is also asked of components that have no object yet.
     virtual void Describe(Fields&) {}
 
     // The hooks of a life, in this order. When the first one runs, all objects of the scene exist with their fields

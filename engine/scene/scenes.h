@@ -65,8 +65,8 @@ private:
     std::shared_ptr<SceneLoadState> _state;
 };
 
-// The scenes of the app. Names ignore letter case. A single load that comes later replaces one that still waits; a load
-// that fails leaves everything as it was.
+// The scenes of the app. Names ignore letter case. A single load replaces all that was loaded or let in before it,
+// whatever is ready first, and a single load that still waits at once. One that fails leaves everything as it was.
 class Scenes {
 public:
     static SceneLoad Load(std::string_view name, SceneMode mode = SceneMode::Single,
@@ -90,8 +90,8 @@ public:
     static void Keep(SceneObject& object);
 
     static SceneObject& Home();  // where objects without a parent go: the root of the active scene
-    static SceneObject* FindObject(
-        std::string_view path);  // "/meadow/Hills/Tree"; the scene may be left out: "Hills/Tree"
+    // "/meadow/Hills/Tree"; the scene may be left out: "Hills/Tree".
+    static SceneObject* FindObject(std::string_view path);
     template <class T>
     static T* FindFirst(bool withInactive = false);
     template <class T>
