@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Tidewell {
 

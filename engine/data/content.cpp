@@ -6,8 +6,8 @@
 #include "engine/data/json.h"
 #include "engine/data/loads.h"
 #include "engine/data/log.h"
-#include "engine/scene/json_fields.h"
 #include "engine/scene/template.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {

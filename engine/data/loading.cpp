@@ -6,8 +6,8 @@
 #include "engine/data/loads.h"
 #include "engine/data/log.h"
 #include "engine/data/resident.h"
-#include "engine/scene/json_fields.h"
 #include "engine/scene/template.h"
+#include "engine/scene/text/json_fields.h"
 #include "engine/time/wait.h"
 
 namespace Engine {

@@ -8,7 +8,7 @@
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {

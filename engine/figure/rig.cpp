@@ -6,7 +6,7 @@
 
 #include "engine/data/content.h"
 #include "engine/draw/picture.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/data/log.h"
-#include "engine/scene/builder.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/template.h"
+#include "engine/scene/text/builder.h"
 
 namespace Engine {
 

@@ -6,9 +6,9 @@
 #include "engine/data/late_calls.h"
 #include "engine/data/loading.h"
 #include "engine/data/log.h"
-#include "engine/scene/builder.h"
-#include "engine/scene/json_fields.h"
 #include "engine/scene/life.h"
+#include "engine/scene/text/builder.h"
+#include "engine/scene/text/json_fields.h"
 #include "engine/time/wait.h"
 
 namespace Engine {

@@ -2,7 +2,7 @@
 
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace TC::World::RemoteConfig {
 

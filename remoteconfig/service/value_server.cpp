@@ -1,7 +1,7 @@
 #include "remoteconfig/service/value_server.h"
 
 #include "engine/net/http.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 #include "engine/text/format.h"
 
 namespace TC::World::RemoteConfig {

@@ -8,7 +8,7 @@
 #include "core/utilities/serialized_dictionary.h"
 #include "core/utilities/single_click.h"
 #include "engine/data/content.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 #include "tests/test_app.h"
 
 using namespace Engine;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/net/http.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 #include "tests/test_app.h"
 
 namespace TC::World::RemoteConfig {

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/data/content.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/log.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {

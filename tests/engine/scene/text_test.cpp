@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/component.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 #include "tests/test_app.h"
 
 namespace Engine {

@@ -4,7 +4,7 @@
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/scene/component.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {
@@ -227,6 +227,11 @@ std::optional<NamedMethod> JsonReader::Call() {
     _levels.pop_back();
     Push(value);
     return method;
+}
+
+void FillFromText(DataAsset& asset, const Json& fields, const std::string& file) {
+    JsonReader reader(fields, {file});
+    asset.Describe(reader);
 }
 
 }  // namespace Engine

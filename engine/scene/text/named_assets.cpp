@@ -4,9 +4,10 @@
 
 #include "engine/data/content.h"
 #include "engine/scene/component.h"
-#include "engine/scene/json_fields.h"
 #include "engine/scene/template.h"
+#include "engine/scene/text/json_fields.h"
 
+// Finds out which assets a text needs before any of its objects is made.
 namespace Engine {
 namespace {
 
@@ -110,11 +111,6 @@ std::vector<Asset*> AssetsNamedBy(DataAsset& asset) {
     Collector collector;
     collector.AddFields(asset);
     return std::move(collector.assets);
-}
-
-void FillFromText(DataAsset& asset, const Json& fields, const std::string& file) {
-    JsonReader reader(fields, {file});
-    asset.Describe(reader);
 }
 
 }  // namespace Engine

@@ -1,11 +1,11 @@
-#include "engine/scene/builder.h"
+#include "engine/scene/text/builder.h"
 
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/scene/component.h"
-#include "engine/scene/json_fields.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/template.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {

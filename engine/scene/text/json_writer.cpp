@@ -1,5 +1,5 @@
 #include "engine/data/asset.h"
-#include "engine/scene/json_fields.h"
+#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 
