@@ -54,7 +54,7 @@ public:
 
     void AddFields(DataAsset& asset) {
         AssetWalker walker(*this);
-        asset.Describe(walker);
+        Ask(asset, walker);
     }
 
     void AddObjects(const Json& text) {
@@ -65,19 +65,20 @@ public:
                 Add(Content::Find<Template>(member.text));
             } else if (const Type* type = Type::Find(member.name.substr(0, member.name.find(' ')));
                        type && type->createComponent) {
-                AddNamedBy(*type, member);
+                const std::unique_ptr<Component> unused(type->createComponent());
+                NameReader reader(member, *this);
+                Ask(*unused, reader);
             }
         }
     }
 
 private:
-    void AddNamedBy(const Type& type, const Json& fields) {
+    template <class T>
+    static void Ask(T& described, Fields& fields) {
         try {
-            const std::unique_ptr<Component> unused(type.createComponent());
-            NameReader reader(fields, *this);
-            unused->Describe(reader);
-        } catch (const std::exception&) {
-            // whoever builds the objects reports it
+            described.Describe(fields);
+        } catch (...) {
+            // Whoever fills its fields in earnest reports that.
         }
     }
 
