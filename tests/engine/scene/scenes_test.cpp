@@ -151,6 +151,14 @@ TEST_F(ScenesTest, TellsOfALoadOnALaterFrame) {
     EXPECT_EQ(told, 2);
 }
 
+TEST_F(ScenesTest, WhatIsKeptLivesOnUndisturbed) {
+    Diary::Take();
+    Scenes::Keep(app["Old"]);
+    app.Load("hills");
+    app.Frame();
+    EXPECT_EQ(Diary::Take(), "Tree created, Tree enabled, Tree first, Old update, Tree update, Old late, Tree late");
+}
+
 TEST_F(ScenesTest, EveryListenerHearsOfTheChange) {
     std::string heard;
     Scenes::Event_ActiveChanged().Add(&app,

@@ -230,6 +230,25 @@ TEST_F(Tasks, ClocksRunApart) {
     EXPECT_FLOAT_EQ(Clock::UnscaledDelta(), 1 / 60.f);
 }
 
+template <class Wait>
+Task<> After(double seconds, char name, std::string* order) {
+    co_await Wait(seconds);
+    *order += name;
+}
+
+TEST_F(Tasks, EachClockHasItsWait) {
+    std::string order;
+    Clock::SetScale(0.5f);
+    After<Seconds>(0.5, 'g', &order).Run();
+    After<UnscaledSeconds>(0.5, 'u', &order).Run();
+    After<RealSeconds>(0.5, 'r', &order).Run();
+    app.Sleep(1);
+    app.Frame();
+    EXPECT_EQ(order, "r");
+    app.Run(1);
+    EXPECT_EQ(order, "rug");
+}
+
 TEST_F(Tasks, DelayedCallsGoByMethod) {
     walker.CallLater(0.1f, &Walker::Step);
     walker.CallLater(0.2f, &Walker::Step);

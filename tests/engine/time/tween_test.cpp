@@ -4,6 +4,8 @@
 
 #include <cmath>
 
+#include "engine/draw/camera.h"
+#include "engine/draw/sprite.h"
 #include "engine/scene/component.h"
 #include "engine/time/task.h"
 #include "engine/time/wait.h"
@@ -78,6 +80,28 @@ TEST_F(Tweens, RunAsOftenAsTheyAreTold) {
         EXPECT_EQ(tween.IsAlive(), std::isinf(duration));
         tween.Stop();
     }
+}
+
+TEST_F(Tweens, ReachWhatEachIsAbout) {
+    SceneObject &child = SceneObject::Create("Child", &ball), &below = SceneObject::Create("Below", &child);
+    ball.SetLocalScale(2);
+    auto& near = child.Add<Sprite>();
+    auto& far = below.Add<Sprite>();
+    auto& camera = ball.Add<Camera>();
+    Tween::Position(&child, {8, 3}, 0.1f);
+    Tween::LocalPosition(&below, {1, 2}, 0.1f);
+    Tween::Angles(&below, {0, 0, 30}, 0.1f);
+    Tween::Color(&near, Color::Hex(0x00ff00), 0.1f);
+    Tween::AlphaOfAll(&child, 0.5f, 0.1f);
+    Tween::ViewSize(&camera, 3, 0.1f);
+    app.Frame();
+    EXPECT_EQ(child.LocalPosition(), Vec3(3, 0));
+    EXPECT_EQ(below.LocalPosition(), Vec3(1, 2));
+    EXPECT_EQ(below.LocalAngles().z, 30);
+    EXPECT_EQ(near.color.g, 1);
+    EXPECT_EQ(near.color.a, 0.5f);
+    EXPECT_EQ(far.color.a, 0.5f);
+    EXPECT_EQ(camera.size, 3);
 }
 
 TEST_F(Tweens, TheLaterOneWins) {
