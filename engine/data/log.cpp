@@ -49,7 +49,14 @@ void Log::Write(Level level, const Referable* context, std::string text) {
         std::fprintf(stderr, "%s%s\n", marks[int(level)], text.c_str());
     }
     const Line line{level, std::move(text), context, level == Level::Error ? Stack() : std::string()};
-    Event_Written().Raise(line);
+    Event_Written().ForEach([&](const Callback<const Line&>& listener) {
+        try {
+            listener(line);
+        } catch (...) {  // no line about it: this listener would hear that one too
+            std::fprintf(stderr, "error: A listener to the log has thrown: %s\n",
+                         MessageOf(std::current_exception()).c_str());
+        }
+    });
 }
 
 std::string Log::TypeOf(std::exception_ptr exception) {

@@ -100,7 +100,7 @@ void Builder::MakeComponent(SceneObject& object, const Json& text, const std::st
         _pending.push_back({component, &text, file, &root});
         return;
     }
-    _pending.push_back({&object.Attach(*type), &text, file, &root});
+    Guarded("Making " + type->name, &object, [&] { _pending.push_back({&object.Attach(*type), &text, file, &root}); });
 }
 
 void Builder::Fill() {

@@ -53,8 +53,10 @@ public:
     }
 
     void AddFields(DataAsset& asset) {
-        AssetWalker walker(*this);
-        Ask(asset, walker);
+        Quietly([&] {
+            AssetWalker walker(*this);
+            asset.Describe(walker);
+        });
     }
 
     void AddObjects(const Json& text) {
@@ -65,21 +67,22 @@ public:
                 Add(Content::Find<Template>(member.text));
             } else if (const Type* type = Type::Find(member.name.substr(0, member.name.find(' ')));
                        type && type->createComponent) {
-                const std::unique_ptr<Component> unused(type->createComponent());
-                NameReader reader(member, *this);
-                Ask(*unused, reader);
+                Quietly([&] {
+                    const std::unique_ptr<Component> unused(type->createComponent());
+                    NameReader reader(member, *this);
+                    unused->Describe(reader);
+                });
             }
         }
     }
 
 private:
-    template <class T>
-    static void Ask(T& described, Fields& fields) {
+    // Whoever makes these things in earnest reports what goes wrong.
+    template <class Function>
+    static void Quietly(const Function& function) {
         try {
-            described.Describe(fields);
-        } catch (...) {
-            // Whoever fills its fields in earnest reports that.
-        }
+            function();
+        } catch (...) {}
     }
 
     std::set<Asset*> _known;

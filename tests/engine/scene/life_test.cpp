@@ -193,6 +193,18 @@ TEST_F(Life, AnExceptionFromAHookStopsNothingElse) {
     EXPECT_NE(Diary::entries.find("A update, B update, A late"), std::string::npos);
 }
 
+TEST_F(Life, NorDoesOneFromAListenerToTheLog) {
+    Diary::onUpdate = [](Diary& diary) { throw std::runtime_error(diary.Name()); };
+    TestApp app;
+    Referable listener;
+    Log::Event_Written().Add(&listener, [](const Log::Line&) { throw std::runtime_error("what?"); });
+    SceneObject::Create("A").Add<Diary>();
+    SceneObject::Create("B").Add<Diary>();
+    app.ExpectError("runtime_error: A");
+    app.ExpectError("runtime_error: B");
+    app.Frame();
+}
+
 TEST_F(Life, UsingAnEmptyReferenceIsALogLineToo) {
     Diary::onUpdate = [](Diary&) { Ref<SceneObject>()->SetActive(false); };
     TestApp app(R"({ "children": { "A": { "Diary": {} } } })");

@@ -53,7 +53,10 @@ const Registered<Kite> registered;
 struct Trap : Component {
     void Describe(Fields&) override { Ref<SceneObject>()->SetActive(false); }
 };
-const Registered<Trap> registeredTrap;
+struct Egg : Component {
+    Egg() { throw std::runtime_error("crack"); }
+};
+const Registered<Trap, Egg> registeredTraps;
 
 namespace {
 
@@ -126,6 +129,7 @@ TEST(SceneText, NamesItsMistakes) {
         {R"("template": "doll")",
          "templates/doll.json:1: /test/A/Inner: a template can't be a part of itself: \"doll\""},
         {R"("Trap": {})", "/test/A: Filling the fields of Trap: Engine::EmptyReference"},
+        {R"("Egg": {})", "/test/A: Making Egg: std::runtime_error: crack"},
     };
     for (const auto& c : cases) {
         TestApp app;
