@@ -22,73 +22,60 @@ int PoolNamed(std::string_view name) {
 
 }  // namespace
 
+template <class Function>
+Tween& Tween::Set(const Function& set) {
+    if (TweenRecord* record = Tweens::Find(*this)) set(*record);
+    return *this;
+}
+
 Tween& Tween::From(Vec4 value) {
-    if (TweenRecord* record = Tweens::Find(*this)) {
-        record->from = value;
-        record->hasFrom = true;
-    }
-    return *this;
+    return Set([&](TweenRecord& record) {
+        record.from = value;
+        record.hasFrom = true;
+    });
 }
-
 Tween& Tween::Delay(float seconds) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->delay = std::max(0.f, seconds);
-    return *this;
+    return Set([&](TweenRecord& record) { record.delay = std::max(0.f, seconds); });
 }
-
 Tween& Tween::Ease(Engine::Ease ease, float overshoot) {
-    if (TweenRecord* record = Tweens::Find(*this)) {
-        record->ease = ease;
-        record->overshoot = overshoot;
-        record->curve = nullptr;
-    }
-    return *this;
+    return Set([&](TweenRecord& record) {
+        record.ease = ease;
+        record.overshoot = overshoot;
+        record.curve = nullptr;
+    });
 }
-
 Tween& Tween::Ease(std::function<float(float)> curve) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->curve = std::move(curve);
-    return *this;
+    return Set([&](TweenRecord& record) { record.curve = std::move(curve); });
 }
 
 Tween& Tween::Repeat(int times) { return SetRounds(times, false); }
 Tween& Tween::ThereAndBack(int trips) { return SetRounds(2 * trips, true); }
 Tween& Tween::Legs(int legs) { return SetRounds(legs, true); }
-
 Tween& Tween::SetRounds(int rounds, bool isMirrored) {
-    if (TweenRecord* record = Tweens::Find(*this)) {
-        record->rounds = rounds;
-        record->isMirrored = isMirrored;
-    }
-    return *this;
+    return Set([&](TweenRecord& record) {
+        record.rounds = rounds;
+        record.isMirrored = isMirrored;
+    });
 }
 
 Tween& Tween::Unscaled(bool isUnscaled) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->isUnscaled = isUnscaled;
-    return *this;
+    return Set([&](TweenRecord& record) { record.isUnscaled = isUnscaled; });
 }
-
 Tween& Tween::Pool(std::string_view name) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->pool = PoolNamed(name);
-    return *this;
+    return Set([&](TweenRecord& record) { record.pool = PoolNamed(name); });
 }
-
 Tween& Tween::Paused(bool isPaused) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->isPaused = isPaused;
-    return *this;
+    return Set([&](TweenRecord& record) { record.isPaused = isPaused; });
 }
 
 Tween& Tween::OnStart(Callback<> call) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->onStart = std::move(call);
-    return *this;
+    return Set([&](TweenRecord& record) { record.onStart = std::move(call); });
 }
-
 Tween& Tween::OnUpdate(Callback<float> call) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->onUpdate = std::move(call);
-    return *this;
+    return Set([&](TweenRecord& record) { record.onUpdate = std::move(call); });
 }
-
 Tween& Tween::Then(Callback<> call) {
-    if (TweenRecord* record = Tweens::Find(*this)) record->then.push_back(std::move(call));
-    return *this;
+    return Set([&](TweenRecord& record) { record.then.push_back(std::move(call)); });
 }
 
 bool Tween::IsAlive() const { return Tweens::Find(*this); }

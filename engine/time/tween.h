@@ -112,6 +112,8 @@ protected:
     explicit Tween(std::uint64_t id) : _id(id) {}
 
 private:
+    template <class Function>
+    Tween& Set(const Function& set);  // does something to what this handle stands for, if that is alive
     Tween& SetRounds(int rounds, bool isMirrored);
 
     std::uint64_t _id = 0;
