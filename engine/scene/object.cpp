@@ -56,16 +56,17 @@ void SceneObject::SetParent(SceneObject& parent, bool keepWorldPlace) {
         Log::Warning(this, "{0} can't move to {1}, since {2}: it stays where it is", Path(), parent.Path(), why);
         return;
     }
-    const Matrix world = World();
+    if (keepWorldPlace) {
+        // Its own scale is left out, so that the angles survive a scale of 0.
+        const Matrix local =
+            parent.World().Inverse() * _parent->World() * Matrix::Placed(_position, _angles, Vec3::One);
+        _position = local.Position();
+        _angles = local.Angles();
+        _scale = local.Scale() * _scale;
+    }
     LeaveParent();
     _parent = &parent;
     parent._children.push_back(this);
-    if (keepWorldPlace) {
-        const Matrix local = parent.World().Inverse() * world;
-        _position = local.Position();
-        _angles = local.Angles();
-        _scale = local.Scale();
-    }
     ChangePlace();
     if (_isActive != (_isSwitchedOn && parent._isActive)) Life::Settle(*this);
 }

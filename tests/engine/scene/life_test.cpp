@@ -240,7 +240,12 @@ TEST_F(Life, AnObjectKeepsItsPlaceInTheWorldWhenItMovesToAnotherParent) {
     EXPECT_NEAR(leaf.Position().y, 2, 1e-4);
     leaf.SetParent(app["A"], false);
     leaf.SetLocalPosition({1, 0});
-    EXPECT_NEAR(leaf.Position().y, 2, 1);
+    EXPECT_NEAR(leaf.Position().y, 2, 1e-4);
+
+    leaf.SetLocalAngle(0);
+    leaf.SetLocalScale(0);  // about to pop up
+    leaf.SetParent(Scenes::Home());
+    EXPECT_NEAR(leaf.LocalAngles().z, 90, 1e-4);
 }
 
 }  // namespace
