@@ -154,13 +154,7 @@ const Matrix& SceneObject::World() const {
 void SceneObject::ChangePlace() {
     if (!_isWorldKnown) return;
     _isWorldKnown = false;
-    ++_placeVersion;
     for (SceneObject* child : _children) child->ChangePlace();
-}
-
-unsigned SceneObject::PlaceVersion() const {
-    World();  // a change that nobody has looked at yet would not be counted again
-    return _placeVersion;
 }
 
 // Components

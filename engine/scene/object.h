@@ -65,7 +65,6 @@ public:
     const Matrix& World() const;
     Vec3 ToWorld(Vec3 local) const { return World().Point(local); }
     Vec3 ToLocal(Vec3 world) const { return World().Inverse().Point(world); }
-    unsigned PlaceVersion() const;  // changes whenever the world place may have changed
 
     // Components: the first one that is a T (a class or an interface), or null. Searches go in hierarchy order.
     std::span<Component* const> Components() const { return _components; }
@@ -113,7 +112,6 @@ private:
     Vec3 _position, _angles, _scale = Vec3::One;
     mutable Matrix _world;
     mutable bool _isWorldKnown = false;
-    mutable unsigned _placeVersion = 1;
 };
 
 // Destroys an object with all its children, or one component, at the end of the frame. Until then it can be found. The

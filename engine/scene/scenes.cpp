@@ -143,11 +143,6 @@ Task<> SceneLoad::Activate() const {
     while (load.IsValid() && !load.HasFailed() && !load.Result()) co_await NextFrame();
 }
 
-Task<> SceneLoad::WhenReady() const {
-    const SceneLoad load = *this;
-    while (load.IsValid() && !load.HasFailed() && !load.IsReady()) co_await NextFrame();
-}
-
 Task<> SceneLoad::WhenDone() const {
     const SceneLoad load = *this;
     while (load.IsValid() && !load.IsDone()) co_await NextFrame();

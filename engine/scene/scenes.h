@@ -54,7 +54,6 @@ public:
 
     void SetActivation(SceneActivation activation) const;
     Task<> Activate() const;  // lets it in and waits until it is done
-    Task<> WhenReady() const;
     Task<> WhenDone() const;
     const SceneLoad& Then(Callback<SceneLoad> call) const;  // ready, or failed; always on a later frame
 

@@ -16,7 +16,6 @@ class Mixer {
 public:
     // `rest`: where each channel is when nothing moves it.
     void Use(const ClipSet& clips, std::vector<Vec4> rest);
-    void SetRest(int channel, Vec4 value) { _rest[channel] = value; }
 
     // In place of all that the track holds. `whenOver` is called at the end of each round, and not at all when the
     // track is changed before.

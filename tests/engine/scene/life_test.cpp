@@ -99,6 +99,21 @@ TEST_F(Life, MovingToAnotherParentSwitchesOnlyWhatChanges) {
     EXPECT_TRUE(app.HasLogged("/test/Off can't move to /test/Off/A, since that is below it"));
 }
 
+TEST_F(Life, SearchesFollowTheOrderOfChildren) {
+    TestApp app(R"({ "children": { "A": { "Diary": {} }, "B": { "Diary": {} }, "C": { "Diary": {} } } })");
+    const auto order = [] {
+        std::string names;
+        for (const Diary* diary : Scenes::FindAll<Diary>()) names += diary->Name();
+        return names;
+    };
+    app["C"].SetSiblingIndex(0);
+    EXPECT_EQ(order(), "CAB");
+    app["C"].SetSiblingIndex(99);
+    app["A"].SetSiblingIndex(-1);
+    EXPECT_EQ(order(), "ABC");
+    EXPECT_EQ(app["B"].SiblingIndex(), 1);
+}
+
 TEST_F(Life, ACopyOfATemplateIsReadyWhenTheCallReturns) {
     TestApp app;
     app.Put("templates", "star", R"({ "Diary": {}, "children": { "Ray": { "Diary": {} } } })");

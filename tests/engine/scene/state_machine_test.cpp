@@ -23,6 +23,8 @@ TEST_F(States, OneStateIsLeftBeforeTheNextIsEntered) {
     TestApp app(threeStates);
     auto& machine = app.Get<StateMachine>("Machine");
     EXPECT_EQ(machine.CurrentState()->Name(), "Setup");
+    machine.Previous();
+    EXPECT_TRUE(machine.IsFirst());
     Diary::Take();
 
     EXPECT_TRUE(machine.ChangeState("Play"));
