@@ -43,6 +43,7 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
 
+    // The app is hidden or shown again; it loses the focus to another window or gets it back. Only for enabled ones.
     virtual void OnPause(bool /*isPaused*/) {}
     virtual void OnFocus(bool /*hasFocus*/) {}
 

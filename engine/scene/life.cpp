@@ -118,13 +118,13 @@ void Life::RunFirstFrames() {
             doomed.insert(std::move(first));
             continue;
         }
-        if (component._wasEnabled && !std::exchange(component._hadFirstFrame, true)) {
+        component._isListed = component._wasEnabled;
+        if (!component._wasEnabled) continue;
+        if (!std::exchange(component._hadFirstFrame, true)) {
             Call(component, "OnFirstFrame", &Component::OnFirstFrame);
         }
-        component._isListed = false;
         for (std::size_t i = 0; i < lists.size(); ++i) {
-            if (!component._wasEnabled || !Has(component._type->hooks, listedHooks[i])) continue;
-            component._isListed = true;
+            if (!Has(component._type->hooks, listedHooks[i])) continue;
             lists[i].insert(std::upper_bound(lists[i].begin(), lists[i].end(), &component, IsEarlier), &component);
         }
     }
@@ -189,8 +189,9 @@ void Life::DestroyNow(Component& component) {
 void Life::DestroyNow(SceneObject& object) {
     if (object._isDead) return;
     object._isDead = true;
-    Settle(object);  // hooks may still move something out, which lives on
-    for (std::vector<Component*> dying; CollectDying(object, dying); dying.clear()) {  // and put in what goes too
+    Settle(object);  // its hooks may still move something out, which lives on
+    // From here on all that is in it goes, also what the last hooks put in.
+    for (std::vector<Component*> dying; CollectDying(object, dying); dying.clear()) {
         for (Component* component : dying) Bury(*component);
     }
     object.LeaveParent();

@@ -9,8 +9,8 @@ class Template;
 // The base of a service of the app: one instance that survives every scene change.
 //     class AudioManager : public Engine::SceneSingleton<AudioManager> { ... };
 //     AudioManager::Instance()->Play(...);
-// The first instance that is created, or first asked for while it exists, registers itself; another one destroys its
-// own object.
+// The first instance that is created, or first asked for while it exists, registers itself; another one never gets to
+// work and destroys its own object.
 template <class T>
 class SceneSingleton : public Component {
 public:

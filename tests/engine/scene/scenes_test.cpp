@@ -206,6 +206,21 @@ TEST_F(ScenesTest, ScenesCanBeUnloadedFromInsideThemselvesAndTwice) {
     EXPECT_FALSE(cancelled.IsValid());
 }
 
+TEST_F(ScenesTest, UnloadsAndLoadsOfOneSceneRunInTheOrderAsked) {
+    app.frameTime = 0;
+    const SceneLoad first = Scenes::Load("sea", SceneMode::Additive);
+    app.Frame();
+    Diary::Take();
+    Scenes::Unload(first);
+    const SceneLoad second = Scenes::Load("sea", SceneMode::Additive);
+    Scenes::Unload(Scenes::Load("sea", SceneMode::Additive));
+    app.Frame();
+    EXPECT_TRUE(Diary::Take().starts_with(
+        "Fish disabled, Fish destroyed, Fish created, Fish enabled, Fish first, Old update, Fish update"));
+    EXPECT_FALSE(first.IsValid());
+    EXPECT_TRUE(second.Result());
+}
+
 TEST_F(ScenesTest, ASingletonOutlivesScenesAndSecondOnesNeverWork) {
     EXPECT_FALSE(Service::IsRegistered());
     app.Put("scenes", "boot", R"({ "children": { "A": { "Diary": {} }, "S": { "Diary": {}, "Service": {} } } })");
