@@ -24,8 +24,8 @@ namespace Engine {
 // An error line that no ExpectError has named fails the test.
 class TestApp : public Referable {
 public:
-    // The name of a scene, or the text of one. Its first frame has run. The content is what has been baked for tests, or
-    // the app's own: "content".
+    // The name of a scene, or the text of one. Its first frame has run. The content is what has been baked for tests,
+    // or the app's own: "content".
     explicit TestApp(std::string_view scene = "{}", const std::string& content = "test-content");
     ~TestApp() override;
 

@@ -62,17 +62,10 @@ void App::Run() {
 void App::TakeSystemEvents() {
     for (const SystemEvent& event : _window->TakeEvents()) {
         switch (event.kind) {
-            case SystemEvent::Kind::Quit:
-                Quit();
-                break;
-            case SystemEvent::Kind::Pause:
-                SetPaused(event.value != 0);
-                break;
-            case SystemEvent::Kind::Focus:
-                SetFocus(event.value != 0);
-                break;
-            default:
-                Touches::Take(event);
+            case SystemEvent::Kind::Quit: Quit(); break;
+            case SystemEvent::Kind::Pause: SetPaused(event.value != 0); break;
+            case SystemEvent::Kind::Focus: SetFocus(event.value != 0); break;
+            default: Touches::Take(event);
         }
     }
 }

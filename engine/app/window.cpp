@@ -124,9 +124,7 @@ void Window::Impl::Take(const SDL_Event& event) {
             Add(event.type == SDL_MOUSEBUTTONDOWN ? Kind::MouseDown : Kind::MouseUp,
                 ToPixels(float(event.button.x), float(event.button.y)), button(event.button.button));
             break;
-        case SDL_MOUSEMOTION:
-            Add(Kind::MouseMoved, ToPixels(float(event.motion.x), float(event.motion.y)));
-            break;
+        case SDL_MOUSEMOTION: Add(Kind::MouseMoved, ToPixels(float(event.motion.x), float(event.motion.y))); break;
         case SDL_MOUSEWHEEL: {
             const float sign = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.f : 1.f;
             Add(Kind::Wheel, mouse(), 0, event.wheel.preciseY * sign);
@@ -142,43 +140,25 @@ void Window::Impl::Take(const SDL_Event& event) {
             Add(kind, FromParts(event.tfinger.x, event.tfinger.y), int(event.tfinger.fingerId));
             break;
         }
-        case SDL_KEYDOWN:
-            Add(Kind::KeyDown, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym));
-            break;
-        case SDL_KEYUP:
-            Add(Kind::KeyUp, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym));
-            break;
-        case SDL_TEXTINPUT:
-            Add(Kind::Text, {}, 0, 0, event.text.text);
-            break;
-        case SDL_WINDOWEVENT:
-            TakeWindowEvent(event.window);
-            break;
+        case SDL_KEYDOWN: Add(Kind::KeyDown, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym)); break;
+        case SDL_KEYUP: Add(Kind::KeyUp, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym)); break;
+        case SDL_TEXTINPUT: Add(Kind::Text, {}, 0, 0, event.text.text); break;
+        case SDL_WINDOWEVENT: TakeWindowEvent(event.window); break;
         case SDL_APP_WILLENTERBACKGROUND:
-        case SDL_APP_DIDENTERFOREGROUND:
-            SetPaused(event.type == SDL_APP_WILLENTERBACKGROUND);
-            break;
-        case SDL_QUIT:
-            Add(Kind::Quit);
-            break;
+        case SDL_APP_DIDENTERFOREGROUND: SetPaused(event.type == SDL_APP_WILLENTERBACKGROUND); break;
+        case SDL_QUIT: Add(Kind::Quit); break;
     }
 }
 
 void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-        case SDL_WINDOWEVENT_FOCUS_LOST:
-            Add(Kind::Focus, {}, 0, event.event == SDL_WINDOWEVENT_FOCUS_GAINED);
-            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: Add(Kind::Focus, {}, 0, event.event == SDL_WINDOWEVENT_FOCUS_GAINED); break;
         case SDL_WINDOWEVENT_MINIMIZED:
-        case SDL_WINDOWEVENT_HIDDEN:
-            SetPaused(true);
-            break;
+        case SDL_WINDOWEVENT_HIDDEN: SetPaused(true); break;
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
-        case SDL_WINDOWEVENT_MAXIMIZED:
-            SetPaused(false);
-            break;
+        case SDL_WINDOWEVENT_MAXIMIZED: SetPaused(false); break;
     }
 }
 

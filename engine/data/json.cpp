@@ -108,21 +108,11 @@ void Append(std::string& out, const Json& json, bool indented, std::size_t depth
         if (indented) out.append("\n").append(indent * 2, ' ');
     };
     switch (json.kind) {
-        case Json::Kind::Null:
-            out += "null";
-            break;
-        case Json::Kind::Bool:
-            out += json.integer ? "true" : "false";
-            break;
-        case Json::Kind::Integer:
-            out += std::to_string(json.integer);
-            break;
-        case Json::Kind::Real:
-            out += Library(json.real).dump();
-            break;
-        case Json::Kind::Text:
-            AppendQuoted(out, json.text);
-            break;
+        case Json::Kind::Null: out += "null"; break;
+        case Json::Kind::Bool: out += json.integer ? "true" : "false"; break;
+        case Json::Kind::Integer: out += std::to_string(json.integer); break;
+        case Json::Kind::Real: out += Library(json.real).dump(); break;
+        case Json::Kind::Text: AppendQuoted(out, json.text); break;
         case Json::Kind::List:
         case Json::Kind::Object: {
             const bool isObject = json.kind == Json::Kind::Object;

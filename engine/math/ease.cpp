@@ -58,12 +58,9 @@ float Eased(Ease ease, float t, float overshoot) {
     const Curve in = Families[place / 3];
     const Swing swing{overshoot, 0.3f}, wide{overshoot * 1.525f, 0.45f};
     switch (place % 3) {
-        case 0:
-            return in(t, swing);
-        case 1:
-            return 1 - in(1 - t, swing);
-        default:
-            return t < 0.5f ? in(2 * t, wide) / 2 : 1 - in(2 - 2 * t, wide) / 2;
+        case 0: return in(t, swing);
+        case 1: return 1 - in(1 - t, swing);
+        default: return t < 0.5f ? in(2 * t, wide) / 2 : 1 - in(2 - 2 * t, wide) / 2;
     }
 }
 
