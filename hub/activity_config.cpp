@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/text/format.h"
 #include "engine/data/save_file.h"
 #include "engine/scene/component.h"
+#include "engine/text/format.h"
 
 using namespace Engine;
 

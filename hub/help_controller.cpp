@@ -73,8 +73,7 @@ void HelpController::SetState(HelpState state) {
         Hide();
     }
     switch (state) {
-        case HelpState::None:
-            break;
+        case HelpState::None: break;
         case HelpState::Waiting:
             SetHandActive(false);
             CallLater(m_initialDelay, &HelpController::TriggerHelp);
@@ -83,9 +82,7 @@ void HelpController::SetState(HelpState state) {
             EventHelpStarted.Raise();
             if (m_autoPlay) ShowHelp();
             break;
-        case HelpState::Animating:
-            Animate();
-            break;
+        case HelpState::Animating: Animate(); break;
         case HelpState::Repeating:
             SetHandActive(false);
             CallLater(m_repeatDelay, &HelpController::TriggerHelp);

@@ -86,14 +86,11 @@ void HubGlobals::BackToMenu(bool proceed) {
         case MenuType::Pathway:
             if (PlayerManager* player = PlayerManager::Instance()) LoadPathwayMenu(player->PathwayLevel());
             return;
-        case MenuType::NewContent:
-            return;
+        case MenuType::NewContent: return;
         case MenuType::Stickerbook:
         case MenuType::Painting:
-        case MenuType::Special:
-            return Open(SceneNames::hub_main_menu);
-        default:
-            return Open(SceneNames::hub_filter_menu);
+        case MenuType::Special: return Open(SceneNames::hub_main_menu);
+        default: return Open(SceneNames::hub_filter_menu);
     }
 }
 

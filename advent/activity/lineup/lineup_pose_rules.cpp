@@ -24,33 +24,23 @@ Pose First(Art art, std::initializer_list<Pose> poses) {
 
 Phase PhaseAfter(Phase phase, Role role, Moment moment) {
     switch (moment) {
-        case Moment::Reset:
-            return Phase::Waiting;
-        case Moment::PassesSlop:
-            return phase == Phase::Waiting && role != Role::Fixed ? Phase::Held : phase;
-        case Moment::SpringsBack:
-            return phase == Phase::Held ? Phase::Waiting : phase;
-        case Moment::Kept:
-            return role == Role::Piece ? Phase::Placed : phase;
-        case Moment::SequenceStarts:
-            return role == Role::Wrong ? phase : Phase::Sequence;
-        case Moment::SequenceEnds:
-            return Phase::Done;
+        case Moment::Reset: return Phase::Waiting;
+        case Moment::PassesSlop: return phase == Phase::Waiting && role != Role::Fixed ? Phase::Held : phase;
+        case Moment::SpringsBack: return phase == Phase::Held ? Phase::Waiting : phase;
+        case Moment::Kept: return role == Role::Piece ? Phase::Placed : phase;
+        case Moment::SequenceStarts: return role == Role::Wrong ? phase : Phase::Sequence;
+        case Moment::SequenceEnds: return Phase::Done;
     }
     return phase;
 }
 
 Phase Next(Phase phase, Role role) {
     switch (phase) {
-        case Phase::Waiting:
-            return role == Role::Fixed ? Phase::Sequence : Phase::Held;
-        case Phase::Held:
-            return role == Role::Piece ? Phase::Placed : Phase::Waiting;
-        case Phase::Placed:
-            return Phase::Sequence;
+        case Phase::Waiting: return role == Role::Fixed ? Phase::Sequence : Phase::Held;
+        case Phase::Held: return role == Role::Piece ? Phase::Placed : Phase::Waiting;
+        case Phase::Placed: return Phase::Sequence;
         case Phase::Sequence:
-        case Phase::Done:
-            break;
+        case Phase::Done: break;
     }
     return Phase::Done;
 }
@@ -63,16 +53,11 @@ Pose PoseFor(Phase phase, Role role, Art art) {
     const Pose idle = IdlePose(role, art);
     const auto magicWhen = [&](bool shows) { return shows && Has(art, Pose::Magic) ? Pose::Magic : idle; };
     switch (phase) {
-        case Phase::Waiting:
-            return idle;
-        case Phase::Held:
-            return magicWhen(role != Role::Fixed);
-        case Phase::Placed:
-            return magicWhen(role == Role::Piece);
-        case Phase::Sequence:
-            return magicWhen(role != Role::Wrong);
-        case Phase::Done:
-            break;
+        case Phase::Waiting: return idle;
+        case Phase::Held: return magicWhen(role != Role::Fixed);
+        case Phase::Placed: return magicWhen(role == Role::Piece);
+        case Phase::Sequence: return magicWhen(role != Role::Wrong);
+        case Phase::Done: break;
     }
     return First(art, {Pose::Celebrate, Pose::Idle, Pose::Magic});
 }
@@ -88,14 +73,10 @@ FramePair Frames(Phase phase, Role role, Art art) {
 
 Art FlagOf(Pose pose) {
     switch (pose) {
-        case Pose::Idle:
-            return Art::Idle;
-        case Pose::Magic:
-            return Art::Magic;
-        case Pose::Celebrate:
-            return Art::Celebrate;
-        case Pose::None:
-            break;
+        case Pose::Idle: return Art::Idle;
+        case Pose::Magic: return Art::Magic;
+        case Pose::Celebrate: return Art::Celebrate;
+        case Pose::None: break;
     }
     return Art::None;
 }
@@ -110,14 +91,10 @@ bool Has(Art art, Pose pose) { return int(art) & int(FlagOf(pose)); }
 
 std::string_view FileName(Pose pose) {
     switch (pose) {
-        case Pose::Idle:
-            return "idle";
-        case Pose::Magic:
-            return "magic";
-        case Pose::Celebrate:
-            return "celebrate";
-        case Pose::None:
-            break;
+        case Pose::Idle: return "idle";
+        case Pose::Magic: return "magic";
+        case Pose::Celebrate: return "celebrate";
+        case Pose::None: break;
     }
     return "";
 }
@@ -129,24 +106,18 @@ Pose PoseNamed(std::string_view fileName) {
 
 std::string_view RoleName(Role role) {
     switch (role) {
-        case Role::Piece:
-            return "the answer";
-        case Role::Wrong:
-            return "a wrong answer";
-        case Role::Fixed:
-            break;
+        case Role::Piece: return "the answer";
+        case Role::Wrong: return "a wrong answer";
+        case Role::Fixed: break;
     }
     return "fixed in the lineup";
 }
 
 std::string_view PriorityName(Priority priority) {
     switch (priority) {
-        case Priority::Priority1:
-            return "priority 1";
-        case Priority::Priority2:
-            return "priority 2";
-        case Priority::NiceToHave:
-            break;
+        case Priority::Priority1: return "priority 1";
+        case Priority::Priority2: return "priority 2";
+        case Priority::NiceToHave: break;
     }
     return "nice to have";
 }
