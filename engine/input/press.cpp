@@ -31,6 +31,7 @@ void Press::Begin(int pointer, Vec2 screen) {
     _click = ListenerFor(hit.object, Hook::PointerClick);
     _up = ListenerFor(hit.object, Hook::PointerDown);
     if (!_up) _up = _click;
+    if (!_up) _up = ListenerFor(hit.object, Hook::PointerUp);
     _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
 
     _event = {};
@@ -74,10 +75,8 @@ void Press::End() {
     if (isClick && _canClick && _click && CanvasGroup::Allows(*_click)) {
         Tell(_click, Hook::PointerClick, &Component::OnPointerClick);
     }
-    if (_event.isDragging) {
-        Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);
-        TellEndOfDrag();
-    }
+    if (_event.dragged) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);
+    TellEndOfDrag();
     _isDown = false;
 }
 

@@ -116,6 +116,7 @@ void TakeKey(const SystemEvent& event) {
 
 // The app has lost the focus: nobody will tell when fingers and keys are lifted.
 void LetGoOfEverything() {
+    waiting.clear();
     InputState& now = InputState::Now();
     for (Touch& touch : now.touches) touch.phase = TouchPhase::Cancelled;
     for (InputState::Button& button : now.buttons) button.isReleased = std::exchange(button.isHeld, false);
@@ -127,37 +128,24 @@ void Handle(const SystemEvent& event) {
     switch (event.kind) {
         case Kind::MouseDown:
         case Kind::MouseUp:
-        case Kind::MouseMoved:
-            return TakeMouse(event);
-        case Kind::Wheel:
-            InputState::Now().wheel += event.value;
-            return;
-        case Kind::FingerDown:
-            BeginTouch(event.id, event.at);
-            return presses[event.id].Begin(event.id, event.at);
-        case Kind::FingerMoved:
-            MoveTouch(event.id, event.at);
-            return MovePress(event.id, event.at);
+        case Kind::MouseMoved: return TakeMouse(event);
+        case Kind::Wheel: InputState::Now().wheel += event.value; return;
+        case Kind::FingerDown: BeginTouch(event.id, event.at); return presses[event.id].Begin(event.id, event.at);
+        case Kind::FingerMoved: MoveTouch(event.id, event.at); return MovePress(event.id, event.at);
         case Kind::FingerUp:
             MoveTouch(event.id, event.at);
             EndTouch(event.id, TouchPhase::Ended);
             return EndPress(event.id, event.at);
-        case Kind::FingerCancelled:
-            EndTouch(event.id, TouchPhase::Cancelled);
-            return CancelPress(presses[event.id]);
+        case Kind::FingerCancelled: EndTouch(event.id, TouchPhase::Cancelled); return CancelPress(presses[event.id]);
         case Kind::KeyDown:
-        case Kind::KeyUp:
-            return TakeKey(event);
-        case Kind::Text:
-            InputState::Now().typedText += event.text;
-            return;
+        case Kind::KeyUp: return TakeKey(event);
+        case Kind::Text: InputState::Now().typedText += event.text; return;
         case Kind::Focus:
             if (event.value == 0) LetGoOfEverything();
             return;
         case Kind::Resized:
         case Kind::Pause:
-        case Kind::Quit:
-            return;
+        case Kind::Quit: return;
     }
 }
 

@@ -105,7 +105,6 @@ TEST(Touch, TellsEverythingInOrder) {
     EXPECT_EQ(TouchDiary::Take(), "Toy up, Toy click, Box gets Toy, Toy end");
 }
 
-// The finger leaves what it has pressed: the drag goes on all the same, but it is no click any more.
 // Texts bind touches to methods, with or without the event; code does the same.
 TEST(Touch, CanBeHeardByAnyComponent) {
     struct Listener : Component {
@@ -131,12 +130,16 @@ TEST(Touch, CanBeHeardByAnyComponent) {
     EXPECT_EQ(listener.place, middle + Vec2(3, 0));
 }
 
+// The finger leaves what it has pressed, which hides: the drag goes on all the same, but it is no click any more.
 TEST(Touch, StaysWithWhatWasPressed) {
-    TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": { "atOnce": true } },
+    TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": { "atOnce": true },
+                                 "CanvasGroup": {} },
                                    "Other": { "position": [5, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} })"));
     app.Press("Toy");
     app.Move(middle + Vec2(1, 0));
-    app["Toy"].Get<BoxCollider>()->SetEnabled(false);
+    auto& group = app.Get<CanvasGroup>("Toy");
+    group.alpha = 0;
+    group.isInteractable = group.takesTouches = false;
     app.Move("Other");
     app.Release();
     EXPECT_EQ(TouchDiary::Take(), "Toy down, Toy begin, Toy drag, Toy drag, Toy up, Toy end");
@@ -188,6 +191,15 @@ TEST(Touch, LetsGoWhenTheAppLosesTheFocus) {
     EXPECT_EQ(Input::Touches().at(0).phase, TouchPhase::Cancelled);
     app.Release();
     EXPECT_EQ(TouchDiary::Take(), "");
+
+    // A press that was still to come, as it follows a release in the same frame, never comes.
+    app.Press("Toy");
+    Tell(Kind::FingerUp, middle, 1);
+    Tell(Kind::FingerDown, middle, 1);
+    App::SetFocus(true);
+    App::SetFocus(false);
+    app.Frame(2);
+    EXPECT_EQ(TouchDiary::Take(), "Toy down, Toy up, Toy click");
     EXPECT_FALSE(Input::IsPointerHeld());
 }
 
