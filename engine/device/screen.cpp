@@ -1,6 +1,6 @@
 #include "engine/device/screen.h"
 
-#include "engine/app/app.h"
+#include "engine/data/log.h"
 
 namespace Engine {
 namespace {
@@ -28,7 +28,7 @@ void Screen::Set(Vec2 size, float dpi, Box safeArea) {
     const State next{size, dpi > 0 ? dpi : 160, safeArea};
     if (next == state) return;
     state = next;
-    Event_Resized().Raise();
+    RaiseGuarded(Event_Resized(), "On a new size of the screen");
 }
 
 }  // namespace Engine

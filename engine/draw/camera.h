@@ -28,6 +28,7 @@ public:
     static Box ViewOf(const Camera* camera);
     static Matrix ViewProjectionOf(const Camera* camera);
 
+    bool DrawsOnScreen() const { return !target && !target.IsGone(); }
     Vec2 PixelSize() const;  // of the screen or of its target
     float Aspect() const;
     Vec2 ViewSize() const;  // in units, at the depth of 0 for a perspective one
@@ -53,7 +54,7 @@ public:
     bool takesTouches = true;  // for the colliders that it shows; canvases have a switch of their own
     bool clears = true;
     Color background = Color::Black;
-    Ref<RenderTexture> target;  // null: the screen
+    Ref<RenderTexture> target;  // null: the screen; a camera whose target is gone draws nothing
 
 private:
     float HalfHeightAt(float distance) const;

@@ -118,7 +118,11 @@ void Renderer::Draw() {
     RenderTexture& screen = Surface();
     screen.Bind();
     Clear(Color::Black);
-    for (Camera* camera : Camera::All()) studio.PaintCamera(*camera, camera->target ? *camera->target : screen);
+    for (Camera* camera : Camera::All()) {
+        if (RenderTexture* target = camera->DrawsOnScreen() ? &screen : camera->target.Get()) {
+            studio.PaintCamera(*camera, *target);
+        }
+    }
     studio.PaintOverlays(screen);
     Batch::CountFrame();
     ScreenCapture::Deliver(screen);
@@ -129,7 +133,7 @@ const std::vector<Sight>& Renderer::Seen() {
     all.picking.Gather();
     all.seen.clear();
     for (Camera* camera : Camera::All()) {
-        if (!camera->target) all.picking.See(camera, all.seen);
+        if (camera->DrawsOnScreen()) all.picking.See(camera, all.seen);
     }
     all.picking.SeeOverlays(all.seen);
     return all.seen;

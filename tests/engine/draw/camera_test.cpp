@@ -37,6 +37,18 @@ TEST(Camera, FollowsTheScreen) {
     EXPECT_EQ(Renderer::Surface().Size(), Vec2(1000, 500));
 }
 
+// Cameras already see the new screen when it is told, once for each change; a listener who throws stops nothing.
+TEST(Screen, TellsOfItsChanges) {
+    TestApp app(R"({ "children": { "Eye": { "Camera": {} } } })");
+    std::vector<float> aspects;
+    app.ExpectError("On a new size of the screen: std::runtime_error: too small");
+    Screen::Event_Resized().Add(&app, [] { throw std::runtime_error("too small"); });
+    Screen::Event_Resized().Add(&app, [&] { aspects.push_back(Camera::Main()->Aspect()); });
+    for (const float width : {1600.f, 800.f, 800.f}) Screen::Set({width, 400}, 0, {{0, 0}, {width, 400}});
+    EXPECT_EQ(aspects, (std::vector{4.f, 2.f}));
+    EXPECT_EQ(Screen::Dpi(), 160);
+}
+
 // Another camera can draw at any moment, with some things hidden, and what it has drawn can be shown and read.
 TEST(Camera, DrawsIntoATexture) {
     TestApp app(R"({ "children": {
@@ -58,6 +70,9 @@ TEST(Camera, DrawsIntoATexture) {
     EXPECT_EQ(HexAt(drawn, 300, 100), "#0000ff");
     EXPECT_EQ(spare.PixelSize(), Vec2(1280, 720));
 
+    spare.depth = 1;
+    spare.SetEnabled(true);
+    spare.target = std::make_unique<RenderTexture>(9, 9).get();  // gone at once: it doesn't turn to the screen instead
     app.Get<Sprite>("Screen").picture = texture.GetPicture();
     app.Frame();
     EXPECT_EQ(SeenAt({-5, 0}), "#ffffff");
