@@ -42,10 +42,8 @@ void Sprite::Draw(Painter& painter) {
         painter.SetPlace(painter.Place() * Matrix::Placed({}, {}, {flipX ? -1.f : 1.f, flipY ? -1.f : 1.f, 1}));
     }
     switch (mode) {
-        case SpriteMode::Simple:
-            return painter.Draw(*picture, UnitsPerPixel);
-        case SpriteMode::Sliced:
-            return painter.DrawSliced(*picture, AreaOf(*this), UnitsPerPixel);
+        case SpriteMode::Simple: return painter.Draw(*picture, UnitsPerPixel);
+        case SpriteMode::Sliced: return painter.DrawSliced(*picture, AreaOf(*this), UnitsPerPixel);
         case SpriteMode::Tiled:
             return painter.DrawTiled(*picture, AreaOf(*this), UnitsPerPixel, Color::White, Scrolled(*this));
     }

@@ -105,15 +105,16 @@ void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Colo
     constexpr float MostTiles = 4096;
     const Vec2 step = picture.size * scale;
     if (!IsHere(picture.texture) || area.IsEmpty() || step.x <= 0 || step.y <= 0) return;
-    const Vec2 size = area.Size();
-    // Tiles too small to be seen are as good as a stretched one.
-    if (size.x / step.x * (size.y / step.y) > MostTiles) return DrawSliced(picture, area, scale, color);
-
     const auto before = [](float offset, float length) { return offset - std::ceil(offset / length) * length; };
     const Vec2 first = area.min + Vec2(before(start.x, step.x), before(start.y, step.y));
-    for (float y = first.y; y < area.max.y; y += step.y) {
-        for (float x = first.x; x < area.max.x; x += step.x) {
-            const Vec2 corner{x, y};
+    const float columns = std::ceil((area.max.x - first.x) / step.x), rows = std::ceil((area.max.y - first.y) / step.y);
+    // Tiles too small to be seen are as good as a stretched one.
+    const bool isCountable = std::max(columns, 1.f) * std::max(rows, 1.f) <= MostTiles;
+    if (!isCountable) return DrawSliced(picture, area, scale, color);
+
+    for (int row = 0; row < int(rows); ++row) {
+        for (int column = 0; column < int(columns); ++column) {
+            const Vec2 corner = first + step * Vec2(float(column), float(row));
             const Vec2 low = (area.min - corner) / scale, high = (area.max - corner) / scale;
             const Box from{{std::max(picture.drawn.min.x, low.x), std::max(picture.drawn.min.y, low.y)},
                            {std::min(picture.drawn.max.x, high.x), std::min(picture.drawn.max.y, high.y)}};

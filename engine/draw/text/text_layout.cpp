@@ -101,8 +101,8 @@ float TextLayout::FittingSize(const TextSettings& settings, Vec2 room) {
         return height * size <= room.y && std::none_of(_lines.begin(), _lines.end(), isTooWide);
     };
     if (fits(settings.size)) return settings.size;
-    float low = settings.smallest, high = settings.size;
-    while (high - low > 0.25f) {
+    float low = std::min(settings.smallest, settings.size), high = settings.size;
+    for (int step = 0; step < 10; ++step) {
         const float middle = (low + high) / 2;
         (fits(middle) ? low : high) = middle;
     }
