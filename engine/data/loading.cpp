@@ -68,7 +68,10 @@ Task<> WaitFor(LoadHandle load) {
 
 }  // namespace
 
-void AssetReference::Describe(Fields& field) { field.Value(_key); }
+void AssetReference::Describe(Fields& field) {
+    field.Value(_key);
+    if (IsValid()) field.WillLoad(_key);
+}
 
 LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys) {
     return Loads::Start(owner, folder, std::move(keys));

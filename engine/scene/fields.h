@@ -61,6 +61,8 @@ public:
 
     // Says that an asset is needed which the text doesn't name itself.
     virtual void Needs(Asset&) {}
+    // Says that code will load an asset of this key when it needs it.
+    virtual void WillLoad(const std::string& /*key*/) {}
 
     template <class T>
     void Value(T& value);

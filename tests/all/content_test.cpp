@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/data/content.h"
+#include "engine/data/loading.h"
+#include "engine/figure/animator.h"
+#include "engine/figure/rig.h"
+#include "engine/scene/template.h"
+#include "engine/scene/text/builder.h"
+#include "engine/scene/text/json_fields.h"
+#include "tests/test_app.h"
+
+namespace Engine {
+namespace {
+
+// Goes through the fields of something for the keys that code will load later.
+class LaterLoads : public JsonWriter {
+public:
+    std::vector<std::string> keys;
+
+protected:
+    void WillLoad(const std::string& key) override { keys.push_back(key); }
+};
+
+// All that was written for the app, read by the classes that it was written for. An error line fails the test; no hook
+// runs.
+class WrittenContent : public testing::TestWithParam<const char*> {
+protected:
+    WrittenContent() {
+        Content::Open(GetParam());
+        for (const char* folder : {"pictures", "sounds", "figures", "clips", "scenes", "templates", "data"}) {
+            for (std::string& key : Content::KeysIn(folder)) known.insert(std::move(key));
+        }
+    }
+
+    template <class T>
+    void CheckKeys(T& object, const std::string& where) {
+        LaterLoads later;
+        object.Describe(later);
+        for (const std::string& key : later.keys) EXPECT_TRUE(known.contains(key)) << where << " names " << key;
+    }
+
+    TestApp app;
+    std::set<std::string> known;
+};
+
+TEST_P(WrittenContent, IsReadWithoutAMistake) {
+    SceneObject& shelf = SceneObject::Create("Shelf");
+    shelf.SetActive(false);
+    for (const std::string folder : {"scenes", "templates"}) {
+        for (const std::string& key : Content::KeysIn(folder)) {
+            SceneObject& object = SceneObject::Create(key, &shelf);
+            Builder(object).Build(*Content::Text(folder, key), folder + "/" + key + ".json");
+            for (Animator* animator : object.GetAllInChildren<Animator>(true)) animator->Update(0);
+            for (Component* component : object.GetAllInChildren<Component>(true)) {
+                CheckKeys(*component, component->Object().Path());
+            }
+        }
+    }
+    // A template may name what lies around it in the places where it is used.
+    std::erase_if(app.lines, [](const Log::Line& line) {
+        return line.text.starts_with("templates/") && line.text.find(" \"../") != line.text.npos;
+    });
+    for (const std::string& key : Content::KeysIn("data")) {
+        if (DataAsset* asset = Content::Find<DataAsset>(key)) CheckKeys(*asset, "data/" + key);
+    }
+    for (const std::string& key : Content::KeysIn("figures")) Content::Find<Rig>(key)->Read();
+    for (const std::string& key : Content::KeysIn("clips")) Content::Find<ClipBook>(key)->Read();
+    for (const std::string& key : Content::KeysIn("tables")) Content::Text("tables", key);
+}
+
+INSTANTIATE_TEST_SUITE_P(, WrittenContent, testing::Values("build/content", "build/test-content"));
+
+}  // namespace
+}  // namespace Engine
