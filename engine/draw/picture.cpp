@@ -1,5 +1,7 @@
 #include "engine/draw/picture.h"
 
+#include <sstream>
+
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/draw/render/page.h"
@@ -7,7 +9,15 @@
 namespace Engine {
 namespace {
 
-// ["menu/sun", PAGE, X, Y, W, H, FULLW, FULLH, LEFT, BOTTOM, PIVOTX, PIVOTY, [l, b, r, t] or 0, [x0, y0, ...]]
+// "34 60 97 8": one text is read sooner than many numbers.
+std::vector<Vec2> PointsOf(const std::string& text) {
+    std::vector<Vec2> points;
+    std::istringstream numbers(text);
+    for (int x = 0, y = 0; numbers >> x >> y;) points.push_back({float(x), float(y)});
+    return points;
+}
+
+// ["menu/sun", PAGE, X, Y, W, H, FULLW, FULLH, LEFT, BOTTOM, PIVOTX, PIVOTY, [l, b, r, t] or 0, "x0 y0 x1 y1 ..."]
 std::unique_ptr<Asset> MakePicture(const Json& source) {
     if (source.items.size() < 14) throw JsonError("index.json", source.line, "a picture has 14 values");
     const auto number = [&](std::size_t i) { return float(source.items[i].real); };
@@ -26,10 +36,7 @@ std::unique_ptr<Asset> MakePicture(const Json& source) {
     if (const auto& border = source.items[12].items; border.size() == 4) {
         picture->border = {float(border[0].real), float(border[1].real), float(border[2].real), float(border[3].real)};
     }
-    const auto& outline = source.items[13].items;
-    for (std::size_t i = 0; i + 1 < outline.size(); i += 2) {
-        picture->outline.push_back({float(outline[i].real), float(outline[i + 1].real)});
-    }
+    picture->outline = PointsOf(source.items[13].text);
     return picture;
 }
 

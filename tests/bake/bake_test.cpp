@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <sstream>
 
 #include "engine/data/json.h"
 
@@ -75,13 +76,12 @@ TEST_F(Bake, TellsWherePicturesLie) {
     EXPECT_EQ(dot.items[10].real, 0.5);
     EXPECT_EQ(dot.items[11].real, 0);
 
-    const Json& outline = dot.items[13];
-    ASSERT_GE(outline.items.size(), 6u);
-    ASSERT_LE(outline.items.size(), 48u);
-    for (std::size_t i = 0; i < outline.items.size(); i += 2) {
-        const double distance = std::hypot(outline.items[i].real - 20, outline.items[i + 1].real - 20);
-        EXPECT_NEAR(distance, 13, 4) << "a little outside of the circle";
+    int points = 0;
+    std::istringstream outline(dot.items[13].text);
+    for (int x = 0, y = 0; outline >> x >> y; ++points) {
+        EXPECT_NEAR(std::hypot(x - 20, y - 20), 13, 4) << "a little outside of the circle";
     }
+    EXPECT_TRUE(points >= 3 && points <= 24) << points;
     EXPECT_EQ(Entry("pictures", "shapes/sun").items.at(6).integer, 64);
     EXPECT_EQ(PageOf("shapes/dot"), PageOf("shapes/sun"));
 }

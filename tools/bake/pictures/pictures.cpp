@@ -41,10 +41,11 @@ Json Describe(const Picture& picture) {
         border = Json::List();
         for (const double side : picture.border) border.Add(float(side));
     }
-    Json outline = Json::List();
+    std::string outline;
     for (const Engine::Vec2 point : FindOutline(picture.image)) {
-        outline.Add(int(point.x) - picture.Margin() + picture.left);
-        outline.Add(int(point.y) - picture.Margin() + picture.bottom);
+        for (const int place : {int(point.x) + picture.left, int(point.y) + picture.bottom}) {
+            outline += (outline.empty() ? "" : " ") + std::to_string(place - picture.Margin());
+        }
     }
     Json notes = Json::List();
     for (const int length :
