@@ -28,7 +28,6 @@ protected:
 class WrittenContent : public testing::TestWithParam<const char*> {
 protected:
     WrittenContent() {
-        Content::Open(GetParam());
         for (const char* folder : {"pictures", "sounds", "figures", "clips", "scenes", "templates", "data"}) {
             for (std::string& key : Content::KeysIn(folder)) known.insert(std::move(key));
         }
@@ -41,7 +40,7 @@ protected:
         for (const std::string& key : later.keys) EXPECT_TRUE(known.contains(key)) << where << " names " << key;
     }
 
-    TestApp app;
+    TestApp app{"{}", GetParam()};
     std::set<std::string> known;
 };
 
@@ -70,7 +69,7 @@ TEST_P(WrittenContent, IsReadWithoutAMistake) {
     for (const std::string& key : Content::KeysIn("tables")) Content::Text("tables", key);
 }
 
-INSTANTIATE_TEST_SUITE_P(, WrittenContent, testing::Values("build/content", "build/test-content"));
+INSTANTIATE_TEST_SUITE_P(, WrittenContent, testing::Values("content", "test-content"));
 
 }  // namespace
 }  // namespace Engine

@@ -16,8 +16,8 @@
 namespace Engine {
 namespace {
 
-// Smaller copies than a quarter would mix a picture with its neighbours on the page.
-constexpr int Levels = 3;
+// Smaller copies than an eighth would mix a picture with its neighbours on the page.
+constexpr int Levels = 4;
 constexpr int SlicePixels = 256 * 1024;
 constexpr double SecondsPerFrame = 0.008;
 constexpr long FramesUnseen = 60;  // before what nobody holds is freed

@@ -9,7 +9,7 @@ namespace Bake {
 // What a drawing looks like, without the empty space around it. All lengths are pixels.
 struct Picture {
     // Keeps neighbours on a page out when the picture is scaled. A large picture has a page of its own and needs none.
-    int Margin() const { return std::max(visibleWidth, visibleHeight) > 1024 ? 0 : 2; }
+    int Margin() const { return std::max(visibleWidth, visibleHeight) > 1024 ? 0 : 4; }
 
     Image image;  // the visible part with its margin
     int width = 0, height = 0;
