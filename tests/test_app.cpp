@@ -12,8 +12,11 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/renderer.h"
+#include "engine/input/collider.h"
 #include "engine/input/touches.h"
 #include "engine/input/view_plane.h"
+#include "engine/sound/sound_mixer.h"
+#include "engine/text/joined.h"
 
 namespace Engine {
 
@@ -97,10 +100,23 @@ void TestApp::Put(std::string_view folder, std::string_view key, std::string_vie
 
 Vec2 TestApp::ScreenPoint(std::string_view path) {
     const SceneObject& object = (*this)[path];
+    const Collider* area = object.Get<Collider>();
     const Drawable* shown = object.GetInChildren<Drawable>();
-    const Vec3 middle = shown ? shown->Object().ToWorld(shown->LocalBounds().Center()) : object.Position();
+    const Vec3 middle = area    ? Vec3(area->Bounds().Center(), object.Position().z)
+                        : shown ? shown->Object().ToWorld(shown->LocalBounds().Center())
+                                : object.Position();
     return ScreenAt(Camera::Main(), middle);
 }
+
+bool TestApp::IsSeen(std::string_view path) {
+    const SceneObject& object = (*this)[path];
+    return std::ranges::any_of(Renderer::Seen(), [&](const Sight& sight) {
+        return sight.drawable && sight.object->IsWithin(object) && sight.around->alpha * sight.drawable->color.a > 0 &&
+               sight.bounds.Size() != Vec2::Zero && sight.bounds.Overlaps(Camera::ViewOf(sight.camera));
+    });
+}
+
+std::string TestApp::Sounds() const { return Joined(SoundMixer::Playing(), " "); }
 
 void TestApp::Press(Vec2 screen) {
     _finger = screen;

@@ -60,6 +60,10 @@ public:
     void Drag(std::string_view from, std::string_view to);
     Vec2 ScreenPoint(std::string_view path);
 
+    // What a child sees and hears
+    bool IsSeen(std::string_view path);  // a part of it is drawn on the screen; something else may cover it
+    std::string Sounds() const;          // "music/menu sfx/pop": what plays, in the order in which it began
+
     // What was logged
     bool HasLogged(std::string_view part) const;
     void ExpectError(std::string_view part) { _expected.emplace_back(part); }

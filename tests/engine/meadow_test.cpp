@@ -11,6 +11,8 @@ namespace {
 TEST(MeadowScene, CharactersHopAndSayTheirSoundWhenTheyAreTapped) {
     TestApp app("meadow");
     app.Run(0.5f);
+    EXPECT_EQ(app.Sounds(), "music/meadow");
+    EXPECT_TRUE(app.IsSeen("A"));
     app.Tap("A");
     EXPECT_EQ(app.Get<Figure>("A").Playing(), "hop");
     EXPECT_TRUE(app.Get<SoundSource>("A").IsPlaying());
@@ -41,6 +43,28 @@ TEST(MeadowScene, ADoorLeadsToTheNightAndBack) {
     app.Tap("Menu/Day");
     app.Run(0.5f);
     EXPECT_TRUE(app.IsActive("meadow"));
+}
+
+// What tests say about the screen and the loudspeaker.
+TEST(TestApp, SeesWhatAChildSees) {
+    const struct {
+        const char* text;
+        bool isSeen;
+    } cases[] = {
+        {R"("Thing": { "Sprite": "sparkle/star" })", true},
+        {R"("Thing": { "children": { "Part": { "Sprite": "sparkle/star" } } })", true},
+        {R"("Thing": { "active": false, "Sprite": "sparkle/star" })", false},
+        {R"("Thing": { "scale": 0, "Sprite": "sparkle/star" })", false},
+        {R"("Thing": { "position": [20, 0], "Sprite": "sparkle/star" })", false},
+        {R"("Thing": { "Sprite": { "picture": "sparkle/star", "color": "#ffffff00" } })", false},
+        {R"("Thing": { "Canvas": {}, "CanvasGroup": { "alpha": 0 }, "children": { "Part": { "Image": "sparkle/star" } } })",
+         false},
+        {R"("Thing": {})", false},
+    };
+    for (const auto& [text, isSeen] : cases) {
+        TestApp app(std::string(R"({ "children": { "Camera": { "Camera": {} }, )") + text + "} }");
+        EXPECT_EQ(app.IsSeen("Thing"), isSeen) << text;
+    }
 }
 
 }  // namespace

@@ -33,11 +33,6 @@ protected:
     AudioCompleteDelegate Note(const std::string& name) {
         return {&app, [this, name] { ended += name + " "; }};
     }
-    std::string Playing() const {
-        std::string all;
-        for (const std::string& clip : SoundMixer::Playing()) all += clip + " ";
-        return all;
-    }
     static float VolumeOf(const AudioChannel* channel) { return channel->audioSource()->volume; }
 
     TestApp app{R"({ "children": { "Audio": { "Tidewell.Audio.AudioManager": {} } } })"};
@@ -52,12 +47,12 @@ TEST_F(AppAudio, OneMusicGivesWayToAnother) {
     EXPECT_EQ(audio.PlayMusic("tune", 0, Note("tune")), tune) << "it goes on";
     AudioChannel* march = audio.PlayMusic("march");
     app.Run(0.45f);
-    EXPECT_EQ(Playing(), "tune ");
+    EXPECT_EQ(app.Sounds(), "tune");
     EXPECT_NEAR(VolumeOf(tune), 0.55f, 0.03f);
     app.Run(0.15f);
-    EXPECT_EQ(Playing(), "tune march ");
+    EXPECT_EQ(app.Sounds(), "tune march");
     app.Run(0.5f);
-    EXPECT_EQ(Playing(), "march ");
+    EXPECT_EQ(app.Sounds(), "march");
     EXPECT_FLOAT_EQ(VolumeOf(march), 0.8f);
     EXPECT_EQ(ended, "") << "who asked for music that played already hears no end";
 
@@ -74,7 +69,7 @@ TEST_F(AppAudio, OneMusicGivesWayToAnother) {
     EXPECT_EQ(audio.PlayMusic(AssetReference(), 0, Note("silence")), nullptr);
     EXPECT_EQ(ended, "silence ");
     app.Run(1.1f);
-    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(app.Sounds(), "");
 }
 
 TEST_F(AppAudio, OneVoiceLineAtATime) {
@@ -82,7 +77,7 @@ TEST_F(AppAudio, OneVoiceLineAtATime) {
     app.Run(0.5f);
     AudioChannel* story = audio.PlayVO("story", 0, Note("story"));
     app.Run(0.5f);
-    EXPECT_EQ(Playing(), "story ");
+    EXPECT_EQ(app.Sounds(), "story");
     EXPECT_EQ(audio.PlayVO("bye", 0, Note("bye")), story) << "this one can't be interrupted";
     EXPECT_EQ(ended, "bye ");
     app.Run(1);
@@ -96,9 +91,9 @@ TEST_F(AppAudio, ALineAfterTheOther) {
     std::vector<AssetReference> list = lines();
     audio.PlayVOChain(list, 0, Note("chain"));
     EXPECT_TRUE(list.empty());
-    for (const char* line : {"hello ", "bye ", "story "}) {
+    for (const char* line : {"hello", "bye", "story"}) {
         app.Run(0.5f);
-        EXPECT_EQ(Playing(), line);
+        EXPECT_EQ(app.Sounds(), line);
         list = lines();
         EXPECT_EQ(audio.PlayVOChain(list, 0, Note("refused")), nullptr);
         EXPECT_EQ(list.size(), 2u) << "its first line is gone, although another one speaks";
@@ -112,10 +107,10 @@ TEST_F(AppAudio, ALineAfterTheOther) {
     app.Run(0.3f);
     first->FadeOut(0.1f);
     app.Run(0.3f);
-    EXPECT_EQ(Playing(), "bye ");
+    EXPECT_EQ(app.Sounds(), "bye");
     audio.StopAll(AudioGroup::VO);
     app.Run(2);
-    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(app.Sounds(), "");
     EXPECT_EQ(ended, "chain ");
     app.ExpectError("Chain is less than one");
     list.clear();
@@ -130,16 +125,16 @@ TEST_F(AppAudio, EffectsSoundTogetherAndOutliveEverythingElse) {
     app.Put("scenes", "next", "{}");
     app.Load("next");
     app.Run(0.4f);
-    EXPECT_EQ(Playing(), "pop pop pop tune hello ");
+    EXPECT_EQ(app.Sounds(), "pop pop pop tune hello");
     app.Run(0.2f);
-    EXPECT_EQ(Playing(), "pop pop pop ") << "a new scene begins in silence";
+    EXPECT_EQ(app.Sounds(), "pop pop pop") << "a new scene begins in silence";
     EXPECT_EQ(ended, "tune hello ");
     audio.StopAll();
     app.Frame();
-    EXPECT_EQ(Playing(), "pop pop pop ");
+    EXPECT_EQ(app.Sounds(), "pop pop pop");
     audio.StopAll(AudioGroup::SFX);
     app.Frame();
-    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(app.Sounds(), "");
 
     EXPECT_EQ(audio.Object().Children().size(), 5u);
     EXPECT_EQ(audio.Object().Children()[4]->Name(), "Audio Channel 4");
@@ -206,7 +201,7 @@ TEST_F(AppAudio, SwitchesReachWhatPlaysAndMusicToCome) {
     EXPECT_EQ(VolumeOf(cheer), 0);
     audio.StopAll();
     app.Frame();
-    EXPECT_EQ(Playing(), "hello ");
+    EXPECT_EQ(app.Sounds(), "hello");
 }
 
 TEST_F(AppAudio, StoredSwitchesAreOnAtZero) {
@@ -255,7 +250,7 @@ TEST_F(AppAudio, ALateArrivalDoesntTouchTheNextRequest) {
     EXPECT_EQ(audio.PlayVO("hello", 0, Note("hello")), channel);
     EXPECT_NE(channel->Request(), request);
     app.Run(0.1f);
-    EXPECT_EQ(Playing(), "hello ");
+    EXPECT_EQ(app.Sounds(), "hello");
     app.Run(1);
     EXPECT_EQ(ended, "hello ");
 }
@@ -273,10 +268,10 @@ TEST_F(AppAudio, CanBeTriedOutWithButtons) {
         app.Frame(2);
     };
     press("Play");
-    EXPECT_EQ(Playing(), "tune ");
+    EXPECT_EQ(app.Sounds(), "tune");
     EXPECT_EQ(color, Color(0, 1, 0, 1));
     press("Play");
-    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(app.Sounds(), "");
     EXPECT_EQ(color, Color::White);
     press("Play");
     press("Fade");
@@ -291,7 +286,7 @@ TEST_F(AppAudio, PreloadedSoundsBeginAtOnce) {
     AudioChannel& channel = SceneObject::Create("Channel").Add<AudioChannel>();
     channel.Preload("hello");
     app.Run(0.5f);
-    EXPECT_EQ(Playing(), "");
+    EXPECT_EQ(app.Sounds(), "");
     channel.Play(AudioGroup::VO, Note("hello"));
     EXPECT_TRUE(channel.isPlaying());
     app.Run(1.1f);

@@ -66,7 +66,7 @@ TEST_F(Overlay, LetsTheNewSceneInAfterASecond) {
         app.Frame(3);
         EXPECT_TRUE(app.IsActive(next));
         EXPECT_EQ(Scenes::Loaded().size(), 1u) << "the old one is gone";
-        EXPECT_EQ(SoundMixer::Playing(), std::vector<std::string>{"pop"}) << "effects play on";
+        EXPECT_EQ(app.Sounds(), "pop") << "effects play on";
         EXPECT_EQ(Text(), "100%");
         app.Run(0.2f);
         EXPECT_TRUE(IsSeen());

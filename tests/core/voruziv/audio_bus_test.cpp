@@ -42,11 +42,6 @@ protected:
                            {&app, [this](AudioChannel* started) { channel = started; }});
     }
     static AudioBus& bus() { return *Content::Find<AudioBus>("bus"); }
-    static std::string Playing() {
-        std::string all;
-        for (const std::string& clip : SoundMixer::Playing()) all += clip + " ";
-        return all;
-    }
 
     TestApp app;
     Tones tones{app};
@@ -58,11 +53,11 @@ TEST_F(Bus, CarriesNothingWithoutAManager) {
     app["Audio"].SetActive(false);
     Play("pop");
     app.Run(0.2f);
-    EXPECT_EQ(ended + Playing(), "");
+    EXPECT_EQ(ended + app.Sounds(), "");
     app["Audio"].SetActive(true);
     Play("pop");
     app.Run(0.2f);
-    EXPECT_EQ(Playing(), "pop ");
+    EXPECT_EQ(app.Sounds(), "pop");
 }
 
 TEST_F(Bus, OneMusicGivesWayToAnother) {
@@ -74,12 +69,12 @@ TEST_F(Bus, OneMusicGivesWayToAnother) {
     EXPECT_EQ(channel, tune) << "it goes on";
     Play("march");
     app.Run(0.45f);
-    EXPECT_EQ(Playing(), "tune ");
+    EXPECT_EQ(app.Sounds(), "tune");
     app.Run(0.2f);
-    EXPECT_EQ(Playing(), "tune march ");
+    EXPECT_EQ(app.Sounds(), "tune march");
     EXPECT_EQ(channel->Name(), "Audio Channel | march | Playing");
     app.Run(0.5f);
-    EXPECT_EQ(Playing(), "march ");
+    EXPECT_EQ(app.Sounds(), "march");
     EXPECT_EQ(ended, "tune COMPLETE ");
     EXPECT_EQ(tune->Name(), "Audio Channel");
 }
@@ -93,16 +88,16 @@ TEST_F(Bus, TheTwoVoicesSpeakTogetherEachWithOneLine) {
     Play("hello");
     Play("ho");
     app.Run(0.1f);
-    EXPECT_EQ(Playing(), "hello ho ");
+    EXPECT_EQ(app.Sounds(), "hello ho");
     Play("bye");
     app.Run(0.1f);
-    EXPECT_EQ(Playing(), "ho bye ");
+    EXPECT_EQ(app.Sounds(), "ho bye");
     Play("choir");
     app.Run(0.1f);
-    EXPECT_EQ(Playing(), "ho bye choir ");
+    EXPECT_EQ(app.Sounds(), "ho bye choir");
     bus().DispatchStopAll(AudioGroup::VO);
     app.Frame();
-    EXPECT_EQ(Playing(), "ho ");
+    EXPECT_EQ(app.Sounds(), "ho");
     EXPECT_EQ(ended, "hello STOPPED bye STOPPED choir STOPPED ");
 
     ended.clear();
@@ -122,7 +117,7 @@ TEST_F(Bus, TheLineThatWasAskedForLastSpeaks) {
     Play("slow");
     Play("hello");
     app.Run(0.2f);
-    EXPECT_EQ(Playing(), "hello ");
+    EXPECT_EQ(app.Sounds(), "hello");
     EXPECT_EQ(ended, "slow RETURNED ");
 }
 
@@ -159,7 +154,7 @@ TEST_F(Bus, LinesAreSpokenInTheLanguageOfTheApp) {
     Play("hello");
     Play("ho");
     app.Run(0.1f);
-    EXPECT_EQ(Playing(), "hallo ho ");
+    EXPECT_EQ(app.Sounds(), "hallo ho");
 }
 
 TEST_F(Bus, AClipIsThereUntilItsLastChannelEnds) {
@@ -167,7 +162,7 @@ TEST_F(Bus, AClipIsThereUntilItsLastChannelEnds) {
     app.Run(0.5f);
     Play("pop");
     app.Run(0.7f);
-    EXPECT_EQ(Playing(), "pop ");
+    EXPECT_EQ(app.Sounds(), "pop");
     EXPECT_GT(SoundMixer::Loudest(), 0.1f);
     EXPECT_TRUE(Content::Find<SoundClip>("pop")->GetResident()->IsHere());
 }

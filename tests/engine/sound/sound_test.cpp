@@ -169,10 +169,10 @@ TEST_F(Sounds, EndSoftlyWithTheirSource) {
         SoundSource& source = Source(clip);
         source.Play();
         app.Run(0.1f);
-        EXPECT_EQ(SoundMixer::Playing(), std::vector<std::string>{"tone"});
+        EXPECT_EQ(app.Sounds(), "tone");
         end(source);
         app.Frame();
-        EXPECT_TRUE(SoundMixer::Playing().empty()) << name;
+        EXPECT_EQ(app.Sounds(), "") << name;
         EXPECT_GT(SoundMixer::Loudest(), 0.1f) << name << ": not cut off with a click";
         app.Frame();
         EXPECT_EQ(SoundMixer::Loudest(), 0) << name;
