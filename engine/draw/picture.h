@@ -20,8 +20,6 @@ public:
         float left = 0, bottom = 0, right = 0, top = 0;
     };
 
-    Vec2 Size() const { return size; }
-    Texture& GetTexture() const { return *texture; }
     Resident* GetResident() override;
     Vec2 UvAt(Vec2 point) const;      // where a point of it lies in its texture
     Box BoundsAt(float scale) const;  // what is drawn of it, around its pivot

@@ -42,8 +42,8 @@ void LoadedSound::Take(std::shared_ptr<const SoundSamples> samples, std::excepti
     if (_samples) return;
     if (failure) {
         Log::Error(&_clip, "The sound {0} can't be read: {1}. It stays silent for its {2:0.##} s", _clip.Key(),
-                   Log::MessageOf(failure), _clip.Seconds());
-        samples = SoundSamples::Silence(_clip.Seconds());
+                   Log::MessageOf(failure), _clip.seconds);
+        samples = SoundSamples::Silence(_clip.seconds);
     }
     _samples = std::move(samples);
     if (!_isUsed) Drop();

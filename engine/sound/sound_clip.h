@@ -18,7 +18,6 @@ public:
         std::string label;
     };
 
-    float Seconds() const { return seconds; }
     LoadedSound* GetResident() override { return &_loaded; }
 
     float seconds = 0;

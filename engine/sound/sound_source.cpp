@@ -57,6 +57,6 @@ void SoundSource::SetPosition(double seconds) {
     if (_sound) _sound->SetPosition(seconds);
 }
 
-float SoundSource::Length() const { return clip ? clip->Seconds() : 0; }
+float SoundSource::Length() const { return clip ? clip->seconds : 0; }
 
 }  // namespace Engine
