@@ -77,39 +77,28 @@ void Image::Draw(Painter& painter) {
 
 void Image::DrawFilled(Painter& painter, const Box& area) const {
     const Vec2 size = area.Size(), middle = area.Center();
-    if (fill <= 0 || size.x <= 0 || size.y <= 0) return;
-    Box seen = area;
+    const float part = std::min(fill, 1.f);
+    if (part <= 0 || size.x <= 0 || size.y <= 0) return;
+    Box drawn = area;
     if (picture) {
         const Vec2 scale{size.x / picture->size.x, size.y / picture->size.y};
-        seen = {area.min + picture->drawn.min * scale, area.min + picture->drawn.max * scale};
+        drawn = {area.min + picture->drawn.min * scale, area.min + picture->drawn.max * scale};
     }
-    CutShape shape(seen);
-    const Vec2 end{Lerp(area.min.x, area.max.x, fill), Lerp(area.min.y, area.max.y, fill)};
-    const Vec2 start = area.min + area.max - end;
-    const float angle = 2 * std::numbers::pi_v<float> * fill;
-    const Vec2 beforeHand{-std::cos(angle), std::sin(angle)};  // the side that a clock's hand has passed
-    if (fill < 1) switch (fillFrom) {
-            case From::Left:
-                shape.Keep(end, {-1, 0});
-                break;
-            case From::Right:
-                shape.Keep(start, {1, 0});
-                break;
-            case From::Bottom:
-                shape.Keep(end, {0, -1});
-                break;
-            case From::Top:
-                shape.Keep(start, {0, 1});
-                break;
-            case From::Around:
-                if (fill > 0.5f) {
-                    DrawShape(painter, area, CutShape(seen).Keep(middle, {1, 0}).Corners());
-                    shape.Keep(middle, {-1, 0});
-                } else {
-                    shape.Keep(middle, {1, 0});
-                }
-                shape.Keep(middle, beforeHand);
+    CutShape shape(drawn);
+    const Vec2 end = area.min + size * part, start = area.max - size * part;
+    switch (fillFrom) {
+        case From::Left: shape.Keep(end, {-1, 0}); break;
+        case From::Right: shape.Keep(start, {1, 0}); break;
+        case From::Bottom: shape.Keep(end, {0, -1}); break;
+        case From::Top: shape.Keep(start, {0, 1}); break;
+        case From::Around: {
+            const bool isOverHalf = part > 0.5f;
+            if (isOverHalf) DrawShape(painter, area, CutShape(drawn).Keep(middle, {1, 0}).Corners());
+            const float angle = 2 * std::numbers::pi_v<float> * part;
+            const Vec2 beforeHand{-std::cos(angle), std::sin(angle)};  // the side that a clock's hand has passed
+            shape.Keep(middle, {isOverHalf ? -1.f : 1.f, 0}).Keep(middle, beforeHand);
         }
+    }
     DrawShape(painter, area, shape.Corners());
 }
 

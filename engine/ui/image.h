@@ -28,7 +28,7 @@ public:
     Ref<Picture> picture;
     bool keepsAspect = false;  // as large as fits into the rectangle
     bool isTiled = false;
-    float fill = 1;  // how much of it is seen, for progress bars
+    float fill = 1;  // how much of it is seen, for progress bars; below 1 its border is stretched too
     From fillFrom = From::Left;
     bool takesTouches = true;  // and keeps them from what lies behind, whether or not anything on it listens
 
