@@ -21,12 +21,9 @@ Vec4 RestOf(Rig::Motion motion) {
     switch (motion) {
         case Rig::Motion::Scale:
         case Rig::Motion::Alpha:
-        case Rig::Motion::Color:
-            return {1, 1, 1, 1};
-        case Rig::Motion::Picture:
-            return {-1};
-        default:
-            return {};
+        case Rig::Motion::Color: return {1, 1, 1, 1};
+        case Rig::Motion::Picture: return {-1};
+        default: return {};
     }
 }
 
@@ -195,20 +192,11 @@ void Figure::Apply(const Rig::Moved& moved, Vec4 value) {
     if (moved.motion < Rig::Motion::Picture) {
         Rig::Place& joint = _pose[moved.index];
         switch (moved.motion) {
-            case Rig::Motion::X:
-                joint.at.x += value.x;
-                break;
-            case Rig::Motion::Y:
-                joint.at.y += value.x;
-                break;
-            case Rig::Motion::Position:
-                joint.at += {value.x, value.y};
-                break;
-            case Rig::Motion::Angle:
-                joint.angle += value.x;
-                break;
-            default:
-                joint.scale = joint.scale * Vec2(value.x, value.y);
+            case Rig::Motion::X: joint.at.x += value.x; break;
+            case Rig::Motion::Y: joint.at.y += value.x; break;
+            case Rig::Motion::Position: joint.at += {value.x, value.y}; break;
+            case Rig::Motion::Angle: joint.angle += value.x; break;
+            default: joint.scale = joint.scale * Vec2(value.x, value.y);
         }
         return;
     }

@@ -43,7 +43,7 @@ public:
         Set(CURLOPT_URL, _request.url.c_str());
         Set(CURLOPT_HTTPHEADER, _headers);
         Set(CURLOPT_TIMEOUT_MS, std::max(1L, long(_request.timeout * 1000)));  // 0 would mean forever
-        Set(CURLOPT_QUICK_EXIT, 1L);  // else everything waits for a name server that doesn't answer
+        Set(CURLOPT_QUICK_EXIT, 1L);       // else everything waits for a name server that doesn't answer
         Set(CURLOPT_ACCEPT_ENCODING, "");  // whatever curl can unpack
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");

@@ -76,6 +76,11 @@ TEST(Cameras, SeeWhatIsTheirs) {
     EXPECT_EQ(SeenAt({0, 0}), "#ff0000");
     EXPECT_EQ(SeenAt({0.6f, 0}), "#ffffff");
     EXPECT_EQ(SeenAt({2, 0}), "#0000ff");
+
+    app.Put("scenes", "garden", R"({ "children": { "Shed": { "Sprite": "sparkle/star" } } })");
+    Scenes::Load("garden", SceneMode::Additive);  // seen by the cameras of the other scene
+    for (int i = 0; i < 1000 && !Scenes::Find("garden"); ++i) app.Frame();
+    EXPECT_EQ(NamesOfSeen(), "House Shed Ghost");
 }
 
 }  // namespace

@@ -62,5 +62,36 @@ TEST(Particles, ScaleAsTheyAreTold) {
     }
 }
 
+// Where they begin, and where they are a second later.
+TEST(Particles, FlyFromTheirShape) {
+    const struct {
+        const char* text;
+        Box first, later;
+    } cases[] = {
+        {R"("speed": [2, 2])", {{0, 0}, {0, 0}}, {{-2, -2}, {2, 2}}},
+        {R"("speed": [2, 2], "direction": [90, 90])", {{0, 0}, {0, 0}}, {{0, 2}, {0, 2}}},
+        {R"("speed": [0, 0], "gravity": 2)", {{0, 0}, {0, 0}}, {{0, -1}, {0, -1}}},
+        {R"("speed": [0, 0], "shape": "Box", "shapeSize": [6, 2], "shapeAt": [1, 0])",
+         {{-2, -1}, {4, 1}},
+         {{-2, -1}, {4, 1}}},
+        {R"("speed": [1, 1], "shape": "Circle", "shapeSize": [4, 4], "fliesOutwards": true)",
+         {{-2, -2}, {2, 2}},
+         {{-3, -3}, {3, 3}}},
+    };
+    for (const auto& [text, first, later] : cases) {
+        TestApp app(
+            Scene(R"({ "playsAtOnce": false, "life": [9, 9], "size": [0.001, 0.001], )" + std::string(text) + "}"));
+        Particles& fx = app.Get<Particles>("Fx");
+        fx.Emit(500);
+        const auto expectNear = [&](const Box& box, const char* when) {
+            EXPECT_LT(Distance(fx.LocalBounds().min, box.min), 0.15f) << text << when;
+            EXPECT_LT(Distance(fx.LocalBounds().max, box.max), 0.15f) << text << when;
+        };
+        expectNear(first, " at first");
+        app.Run(1);
+        expectNear(later, " later");
+    }
+}
+
 }  // namespace
 }  // namespace Engine

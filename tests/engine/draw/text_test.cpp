@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/data/content.h"
 #include "engine/draw/text/distance_field.h"
 #include "tests/engine/draw/seen.h"
 
@@ -110,6 +111,27 @@ TEST(Text, HasOutlinesInTheirOwnColor) {
         if (color == "#ffffff" && colors == "red green") colors += " white";
     }
     EXPECT_EQ(colors, "red green white");
+
+    title.letterLook = {0, {}, 0.12f, Color::Hex(0x0000ff)};  // a glow: more and more of what lies behind
+    app.Frame();
+    float edge = 0;
+    while (SeenAt(middle + Vec2(edge, 0)).starts_with("#ff0000")) edge += 0.01f;
+    const std::string near = SeenAt(middle + Vec2(edge + 0.1f, 0)), far = SeenAt(middle + Vec2(edge + 0.3f, 0));
+    EXPECT_TRUE("#0000ff" < near && near < far && far < "#ffffff" && far.ends_with("ff")) << near << " " << far;
+}
+
+TEST(Text, TakesFontsAndStylesByTag) {
+    TestApp app(Scene);
+    app.Put("data", "outlined", R"({ "TextStyle": { "outline": 0.1 } })");
+    Text& title = app.Get<Text>("Title");
+    title.text = R"(<font="fredoka" material="outlined">M</font>M<font="none">M</font>)";
+    const std::vector<TextLetter>& letters = title.Letters();
+    ASSERT_EQ(letters.size(), 3u);
+    EXPECT_EQ(letters[0].look, &Content::Find<TextStyle>("outlined")->look);
+    EXPECT_EQ(letters[1].look, nullptr);
+    EXPECT_NE(letters[0].right - letters[0].left, letters[1].right - letters[1].left);
+    EXPECT_FLOAT_EQ(letters[2].right - letters[2].left, letters[1].right - letters[1].left);
+    EXPECT_TRUE(app.HasLogged("A text names fonts/none, which isn't there"));
 }
 
 // Two squares that overlap are one shape: no edge remains where one runs through the other.

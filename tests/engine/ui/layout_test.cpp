@@ -52,7 +52,8 @@ TEST(Canvas, ShowsItsReferenceAreaOnEveryScreen) {
     for (const Vec2 screen : {Vec2(1024, 768), Vec2(1280, 720), Vec2(2560, 1080), Vec2(720, 1280)}) {
         TestApp app(R"({ "children": { "Camera": { "Camera": { "size": 3 }, "position": [5, 2, -10] },
             "Canvas": { "Canvas": {}, "children": { "Reference": { "Rect": { "size": [1920, 1080] } },
-                        "Corner": { "Rect": { "at": "top-right", "size": [10, 10] } } } } } })");
+                        "Corner": { "Rect": { "at": "top-right", "size": [10, 10] } },
+                        "Hidden": { "active": false, "Rect": { "at": "bottom-left", "size": [10, 10] } } } } } })");
         SetScreen(screen);
         app.Frame();
         const Box view = Camera::Main()->View(), reference = app.Get<Rect>("Canvas/Reference").WorldArea();
@@ -60,6 +61,9 @@ TEST(Canvas, ShowsItsReferenceAreaOnEveryScreen) {
         EXPECT_TRUE(reference.max.x < view.max.x + 0.01f && reference.max.y < view.max.y + 0.01f) << screen.x;
         EXPECT_LT(Distance(app.Get<Rect>("Canvas/Corner").WorldArea().max, view.max), 0.001f) << screen.x;
         EXPECT_FLOAT_EQ(app.Get<Canvas>("Canvas").ScaleFactor(), std::min(screen.x / 1920, screen.y / 1080));
+        // What is switched off is in its place when it comes back, for a sprite that flies there too.
+        app["Canvas/Hidden"].SetActive(true);
+        EXPECT_LT(Distance(app.Get<Rect>("Canvas/Hidden").WorldArea().min, view.min), 0.001f) << screen.x;
     }
 }
 
