@@ -184,11 +184,4 @@ void Window::Present() {
     SDL_GL_SwapWindow(_impl->window);
 }
 
-bool Window::HasDisplay() {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    const bool hasDisplay = !IsWithoutDisplay(SDL_GetCurrentVideoDriver());
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return hasDisplay;
-}
-
 }  // namespace Engine

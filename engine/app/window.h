@@ -18,9 +18,6 @@ public:
     std::vector<SystemEvent> TakeEvents();
     void Present();  // shows what was drawn
 
-    // Whether the system has a display that a person could look at.
-    static bool HasDisplay();
-
 private:
     struct Impl;
     std::unique_ptr<Impl> _impl;
