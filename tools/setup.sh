@@ -1,9 +1,10 @@
 # Sourced by ./play and ./test: brings in the packages that are missing and builds. Quick when nothing has changed.
 
 packages=(
-    g++ cmake ninja-build ccache pkg-config
+    g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev libwebp-dev libpng-dev
     libopenal-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev
+    libbox2d-dev libavcodec-dev libavformat-dev libavutil-dev libswscale-dev libswresample-dev
     # for the content builder
     librsvg2-dev libwoff-dev fonts-sil-andika
     festival festvox-us-slt-hts sox abcmidi fluidsynth fluidr3mono-gm-soundfont
