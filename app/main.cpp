@@ -2,16 +2,27 @@
 #include <iostream>
 
 #include "engine/app/app.h"
+#include "engine/text/enum_name.h"
+#include "hub/boot/boot.h"
 
-// Starts the app with the content beside the program, or with the folder that is named.
+using Hub::HubGlobals;
+
+// letterlings [PLACE [MENU]]: starts the app, with the content beside the program. With a place it opens that scene or
+// game, as if it had been chosen in that menu: letterlings hub_filter_menu Songs
 int main(int count, char** arguments) {
     try {
         const auto program = std::filesystem::read_symlink("/proc/self/exe");
         Engine::AppSettings settings;
         settings.title = "Letterlings";
-        settings.content = count > 1 ? arguments[1] : (program.parent_path() / "content").string();
+        settings.content = (program.parent_path() / "content").string();
         settings.firstScene = "hub_boot";
-        Engine::App(settings).Run();
+        Engine::App app(settings);
+        if (count > 1) {
+            const auto menu = Engine::EnumFromName<HubGlobals::MenuType>(count > 2 ? arguments[2] : "Special");
+            if (!menu) throw std::invalid_argument(std::string("There is no menu ") + arguments[2]);
+            Hub::Boot::StartIn(arguments[1], *menu);
+        }
+        app.Run();
         return 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";

@@ -3,16 +3,34 @@
 #include "core/analytics_helper.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
+#include "engine/app/app.h"
+#include "engine/app/at_start.h"
+#include "engine/data/content.h"
+#include "engine/data/log.h"
 #include "engine/data/save_file.h"
 #include "engine/device/device.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
+#include "hub/launch/load_game_manager.h"
 
 namespace Hub {
 
 using namespace Engine;
 
 static const Registered<Boot> registered;
+
+namespace {
+
+struct Wish {
+    std::string place;  // empty: the main menu
+    HubGlobals::MenuType menu = HubGlobals::MenuType::Special;
+};
+Wish wish;
+const AtStart reset([] { wish = {}; });
+
+}  // namespace
+
+void Boot::StartIn(std::string place, HubGlobals::MenuType menu) { wish = {std::move(place), menu}; }
 
 void Boot::Describe(Fields& field) {
     field("_firstMenu", _firstMenu);
@@ -47,7 +65,18 @@ void Boot::OnLauncherComplete() {
 
 Task<> Boot::LoadTitle() {
     co_await Seconds(_extraDelay);
-    LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu));
+    if (wish.place.empty()) LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu));
+    else OpenWantedPlace();
+}
+
+void Boot::OpenWantedPlace() const {
+    HubGlobals::SetCurrentMenu(wish.menu);
+    if (Scenes::Exists(wish.place)) return void(LoadingScreen::ChangeTo(wish.place));
+    if (auto* activity = Content::Find<ActivityConfig>(wish.place)) {
+        return LoadGameManager::Instance()->LoadGame(*activity, wish.menu);
+    }
+    Log::Error(this, "There is no scene or game {0}", wish.place);
+    App::Quit();
 }
 
 }  // namespace Hub

@@ -7,6 +7,10 @@ namespace Hub {
 // Prepares the device and the hub when the app starts, and opens the main menu once the services are there.
 class Boot : public Engine::Component {
 public:
+    // For whoever works on a scene or a game: the app opens it in place of the main menu, as if it had been chosen in
+    // `menu`. `place` is the name of a scene or the key of a game's activity.
+    static void StartIn(std::string place, HubGlobals::MenuType menu = HubGlobals::MenuType::Special);
+
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -15,6 +19,7 @@ private:
     void OnLauncherComplete();
     void CheckSaveData();
     Engine::Task<> LoadTitle();
+    void OpenWantedPlace() const;
 
     HubGlobals::MenuType _firstMenu = HubGlobals::MenuType::Pathway;
     Engine::Ref<Launcher> _launcher;

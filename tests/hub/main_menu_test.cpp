@@ -4,6 +4,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
+#include "hub/boot/boot.h"
 #include "hub/gates/parent_gate2.h"
 #include "hub/hub_globals.h"
 #include "tests/hub/hub_app.h"
@@ -53,6 +54,16 @@ TEST_F(Start, BeginsAnewWithDataOfAnotherTime) {
         EXPECT_EQ(PlayerManager::Instance()->IsLetterUnlocked("sh"), isMarked);
         EXPECT_EQ(SaveFile().Read<int>("Version"), isMarked ? 2 : 1);
     }
+}
+
+// As `./play SCENE` does for whoever works on one. There the way back leads to the main menu.
+TEST_F(Start, LeadsStraightIntoAWantedScene) {
+    app.Build("hub_parents");
+    Boot::StartIn("hub_parents");
+    app.Load("hub_boot");
+    while (!app.IsActive("hub_parents")) app.Frame();
+    HubGlobals::BackToMenu(false);
+    while (!app.IsActive("hub_main_menu")) app.Frame();
 }
 
 class Menu : public testing::Test {
