@@ -4,7 +4,7 @@
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/scene/template.h"
-#include "hub/launch/offline_popup.h"
+#include "hub/popups/offline_popup.h"
 
 namespace Hub {
 

@@ -4,8 +4,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
-#include "engine/ui/popup.h"
+#include "hub/popups/open_popup.h"
 
 namespace Hub {
 
@@ -74,11 +73,8 @@ void MainMenu::MenuChoosen(MenuType menu) {
 
 void MainMenu::OnGrownUps() {
     if (_parentGate) return;  // two quick presses open one gate
-    if (!_modalParentGate) return Log::Error(this, "[MainMenu] Failed to load the parentgate addressable.");
-    SceneObject& gate = SceneObject::Create(*_modalParentGate);
-    if (auto* window = gate.GetInChildren<Popup>(true)) window->TurnOn();
-    _parentGate = gate.GetInChildren<ParentGate2>(true);
-    _parentGate->Event_Complete.Add(this, &MainMenu::OnGateComplete);
+    _parentGate = OpenPopup<ParentGate2>("parentgate", _modalParentGate.Get());
+    if (_parentGate) _parentGate->Event_Complete.Add(this, &MainMenu::OnGateComplete);
 }
 
 void MainMenu::OnGateComplete(bool success) {

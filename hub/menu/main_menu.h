@@ -2,7 +2,7 @@
 #include "engine/data/loading.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
-#include "hub/gates/parent_gate2.h"
+#include "hub/popups/parent_gate2.h"
 #include "hub/hub_globals.h"
 
 namespace Hub {

@@ -1,7 +1,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/ui/image.h"
-#include "hub/gates/parent_gate.h"
-#include "hub/gates/parent_gate2.h"
+#include "hub/popups/parent_gate.h"
+#include "hub/popups/parent_gate2.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -52,6 +52,22 @@ TEST_F(BirthYearGate, TakesDigitsWhereTheyAreWanted) {
     Type("1");
     EXPECT_EQ(Boxes(), "1971");
     EXPECT_EQ(answers, std::vector{true});
+}
+
+TEST_F(BirthYearGate, ShowsWhereTheNextDigitGoes) {
+    const auto next = [&] {
+        std::string all;
+        for (const char* box : {"1", "2", "3", "4"}) {
+            const auto* rim = window->Find("Gate/Window/Boxes/" + std::string(box) + "/Rim")->Get<Image>();
+            if (rim->color == Color::Hex(0xff9a3d)) all += box;
+        }
+        return all;
+    };
+    EXPECT_EQ(next(), "1");
+    Type("20");
+    EXPECT_EQ(next(), "3");
+    gate->OnClickTextBox(1);
+    EXPECT_EQ(next(), "2");
 }
 
 TEST_F(BirthYearGate, TakesItsWindowAlongWhenItIsClosed) {
@@ -106,4 +122,13 @@ TEST_F(CodeGate, AsksAgainForTheSameNumber) {
     EXPECT_EQ(passes, 0);
     app.Run(0.2f);
     EXPECT_EQ(passes, 1);
+}
+
+TEST(CodeGates, AskForNoMoreDigitsThanTheyHaveBoxesFor) {
+    Hub::HubApp app;
+    app.Put("templates", "long_code", R"({ "template": "gate/code", "ParentGate": { "codeLen": 6 } })");
+    app.ExpectError("A number of 6 digits has no room in 4 boxes");
+    ParentGate& gate = *app.Make("long_code").Get<ParentGate>();
+    for (const int digit : {1, 2, 3, 4, 5}) gate.OnClickNumber(digit);
+    EXPECT_EQ(app["long_code/Window/Boxes/4/Digit"].Get<Text>()->text, "4");
 }

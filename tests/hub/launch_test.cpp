@@ -2,9 +2,10 @@
 #include "core/loading/loading_screen.h"
 #include "engine/net/network.h"
 #include "engine/ui/button.h"
+#include "engine/ui/rect.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
-#include "hub/launch/offline_popup.h"
+#include "hub/popups/offline_popup.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -107,7 +108,9 @@ TEST_F(NoInternet, LetsAParentTryAgainUntilThereIsSome) {
     app.Run(0.5f);
     ASSERT_TRUE(Popup());
     EXPECT_FALSE(app["Canvas/offline/Window/Buttons/Continue"].IsActive());
+    EXPECT_FALSE(app["Canvas/offline/Window/Close"].IsActive());
     Popup()->UE_CloseWindow();
+    EXPECT_EQ(app.Get<Rect>("Canvas/offline/Shade").Size(), Vec2(1920, 1080));  // keeps touches from the menu
 
     app.Tap("Canvas/offline/Window/Buttons/Retry");
     EXPECT_TRUE(app["Canvas/offline/Window/Wheel"].IsActive());

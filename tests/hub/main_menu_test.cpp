@@ -5,8 +5,8 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "hub/boot/boot.h"
-#include "hub/gates/parent_gate2.h"
 #include "hub/hub_globals.h"
+#include "hub/popups/parent_gate2.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -144,6 +144,16 @@ TEST_F(Menu, FitsIntoEveryWindow) {
             const Box seen = app.Get<Drawable>(thing).WorldBounds(), window = Camera::ViewOf(Camera::Main());
             EXPECT_TRUE(window.Contains(seen.min) && window.Contains(seen.max)) << thing << " at a width of " << size.x;
         }
+    }
+}
+
+TEST_F(Menu, HasGroundFromSideToSide) {
+    Screen::Set({3600, 1000}, 160, {{0, 0}, {3600, 1000}});
+    app.Frame();
+    const Box window = Camera::ViewOf(Camera::Main());
+    for (const std::string ground : {"Far/Hills", "Hill/Ground", "Meadow/Ground"}) {
+        EXPECT_LT(app.Get<Drawable>("Scenery/" + ground + "/West").WorldBounds().min.x, window.min.x) << ground;
+        EXPECT_GT(app.Get<Drawable>("Scenery/" + ground + "/East").WorldBounds().max.x, window.max.x) << ground;
     }
 }
 

@@ -1,7 +1,8 @@
-#include "hub/gates/parent_gate.h"
+#include "hub/popups/parent_gate.h"
 
 #include <algorithm>
 
+#include "engine/data/log.h"
 #include "engine/math/random.h"
 #include "engine/text/joined.h"
 
@@ -28,6 +29,10 @@ void ParentGate::Describe(Fields& field) {
 }
 
 void ParentGate::OnEnabled() {
+    if (codeLen > int(textBoxes.size())) {
+        Log::Error(this, "A number of {0} digits has no room in {1} boxes: it gets shorter", codeLen, textBoxes.size());
+        codeLen = int(textBoxes.size());
+    }
     GenerateCode();
     index = 0;
 }

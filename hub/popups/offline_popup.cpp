@@ -1,8 +1,8 @@
-#include "hub/launch/offline_popup.h"
+#include "hub/popups/offline_popup.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
 #include "hub/hub_globals.h"
+#include "hub/popups/open_popup.h"
 
 namespace Hub {
 
@@ -15,13 +15,13 @@ void OfflinePopup::Describe(Fields& field) {
     field("_modalSpinningWheel", _modalSpinningWheel);
     field("_btnOfflineRetry", _btnOfflineRetry);
     field("_btnOfflineContinue", _btnOfflineContinue);
+    field("_btnClose", _btnClose);
     field("_vo", _vo);
     field.Method("UE_CloseWindow", this, &OfflinePopup::UE_CloseWindow);
 }
 
 void OfflinePopup::Open(const Template* source, bool preventClosing, SceneObject* canvas) {
-    if (!source) return Log::Error("[MainMenu] Failed to load the offlinepopupPrefab addressable.");
-    SceneObject::Create(*source, canvas).GetInChildren<OfflinePopup>(true)->Show(preventClosing);
+    if (auto* popup = OpenPopup<OfflinePopup>("offlinepopupPrefab", source, canvas)) popup->Show(preventClosing);
 }
 
 void OfflinePopup::Show(bool preventClosing) {
@@ -29,8 +29,9 @@ void OfflinePopup::Show(bool preventClosing) {
     _modalOffline->TurnOn();
     _modalOffline->onTurnedOff.Add(this, &OfflinePopup::Closed);
     _btnOfflineRetry->onClick.Add(this, &OfflinePopup::Retry);
-    if (preventClosing) _btnOfflineContinue->Object().SetActive(false);
-    else _btnOfflineContinue->onClick.Add(_modalOffline.Get(), &Popup::TurnOff);
+    if (!preventClosing) _btnOfflineContinue->onClick.Add(_modalOffline.Get(), &Popup::TurnOff);
+    _btnOfflineContinue->Object().SetActive(!preventClosing);
+    if (_btnClose) _btnClose->SetActive(!preventClosing);
     if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlayVO(_vo);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/singleton.h"
-#include "hub/launch/offline_popup.h"
+#include "hub/popups/offline_popup.h"
 
 namespace Hub {
 

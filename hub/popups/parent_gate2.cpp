@@ -1,4 +1,4 @@
-#include "hub/gates/parent_gate2.h"
+#include "hub/popups/parent_gate2.h"
 
 #include <algorithm>
 
@@ -14,6 +14,9 @@ static const Registered<ParentGate2> registered;
 
 void ParentGate2::Describe(Fields& field) {
     field("textBoxes", textBoxes);
+    field("boxImages", boxImages);
+    field("colorNormal", colorNormal);
+    field("colorNext", colorNext);
     field("minAge", minAge);
     field("_leanShake", _leanShake);
     field("_shakePower", _shakePower);
@@ -25,11 +28,14 @@ void ParentGate2::Describe(Fields& field) {
 void ParentGate2::OnClickNumber(int num) {
     if (_isOver) return;
     textBoxes[std::size_t(_index)]->text = std::to_string(num);
-    _index = std::min(_index + 1, 3);
+    OnClickTextBox(_index + 1);
     CheckAge();
 }
 
-void ParentGate2::OnClickTextBox(int index) { _index = std::clamp(index, 0, 3); }
+void ParentGate2::OnClickTextBox(int index) {
+    _index = std::clamp(index, 0, 3);
+    for (std::size_t i = 0; i < boxImages.size(); ++i) boxImages[i]->color = int(i) == _index ? colorNext : colorNormal;
+}
 
 void ParentGate2::CheckAge() {
     int year = 0;
@@ -49,7 +55,7 @@ Task<> ParentGate2::WrongAnswer() {
     _shaking = Tween::ShakePosition(_leanShake.Get(), {float(_shakePower), 0, 0}, 0.5f);
     co_await Seconds(0.5);
     for (const Ref<Text>& box : textBoxes) box->text.assign(1, '_');
-    _index = 0;
+    OnClickTextBox(0);
 }
 
 void ParentGate2::OnClickClose() { End(false); }

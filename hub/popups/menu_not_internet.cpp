@@ -1,7 +1,7 @@
-#include "hub/menu/menu_not_internet.h"
+#include "hub/popups/menu_not_internet.h"
 
 #include "hub/hub_globals.h"
-#include "hub/launch/offline_popup.h"
+#include "hub/popups/offline_popup.h"
 
 namespace Hub {
 

@@ -29,6 +29,7 @@ private:
     Engine::Ref<Engine::SceneObject> _modalSpinningWheel;
     Engine::Ref<Engine::Button> _btnOfflineRetry;
     Engine::Ref<Engine::Button> _btnOfflineContinue;
+    Engine::Ref<Engine::SceneObject> _btnClose;
     Engine::AssetReference _vo;
     bool _preventClosing = false;
 };

@@ -1,4 +1,4 @@
-#include "hub/launch/modal_manager.h"
+#include "hub/popups/modal_manager.h"
 
 namespace Hub {
 
