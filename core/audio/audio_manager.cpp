@@ -4,6 +4,7 @@
 
 #include "engine/data/log.h"
 #include "engine/data/preferences.h"
+#include "engine/time/wait.h"
 
 namespace Tidewell::Audio {
 
@@ -76,6 +77,15 @@ AudioChannel* AudioManager::PlayVO(const Reference& reference, float delay, Comp
 }
 AudioChannel* AudioManager::PlayVO(const std::string& key, float delay, Completion completion) {
     return PlayVoiceRule(key, delay, std::move(completion));
+}
+
+Task<> AudioManager::Speak(Reference line, float delay) {
+    AudioManager* audio = Instance();
+    const Ref<AudioChannel> channel = audio ? audio->PlayVO(line, delay) : nullptr;
+    const int request = channel ? channel->Request() : 0;
+    while (channel && channel->key() == line.Key() && channel->Request() == request && !channel->isAvailable()) {
+        co_await NextFrame();
+    }
 }
 
 AudioChannel* AudioManager::PlayVOChain(std::vector<Reference>& lines, float delay, Completion completion) {

@@ -36,6 +36,9 @@ public:
     // returned, and the completion comes at once.
     AudioChannel* PlayVO(const Reference& reference, float delay = 0, Completion completion = {});
     AudioChannel* PlayVO(const std::string& key, float delay = 0, Completion completion = {});
+    // A line to wait for. It is over however it ends: heard out, interrupted, refused, or silent for want of a sound.
+    //     co_await AudioManager::Speak(_wellDone);
+    static Engine::Task<> Speak(Reference line, float delay = 0);
     // One line after the other; takes them out of the list. Doesn't begin while another line speaks.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
 

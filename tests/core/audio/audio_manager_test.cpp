@@ -72,6 +72,26 @@ TEST_F(AppAudio, OneMusicGivesWayToAnother) {
     EXPECT_EQ(app.Sounds(), "");
 }
 
+TEST_F(AppAudio, ALineThatIsWaitedForEndsHoweverItEnds) {
+    const auto speak = [&](const char* line, float delay = 0) {
+        return AudioManager::Speak(AssetReference(line), delay).Run();
+    };
+    const Task<> hello = speak("hello", 0.5f);
+    app.Run(1.4f);
+    EXPECT_FALSE(hello.IsDone());
+    app.Run(0.2f);
+    EXPECT_TRUE(hello.IsDone()) << "heard out";
+
+    const Task<> bye = speak("bye");
+    const Task<> story = speak("story");
+    app.Frame(2);
+    EXPECT_TRUE(bye.IsDone()) << "interrupted";
+    const Task<> refused = speak("hello"), silent = speak("");
+    app.Frame(2);
+    EXPECT_TRUE(refused.IsDone() && silent.IsDone());
+    EXPECT_FALSE(story.IsDone());
+}
+
 TEST_F(AppAudio, OneVoiceLineAtATime) {
     audio.PlayVO("hello", 0, Note("hello"));
     app.Run(0.5f);
