@@ -79,11 +79,14 @@ AudioChannel* AudioManager::PlayVO(const std::string& key, float delay, Completi
     return PlayVoiceRule(key, delay, std::move(completion));
 }
 
-Task<> AudioManager::Speak(Reference line, float delay) {
+Task<> AudioManager::Speak(const Reference& line, float delay) {
     AudioManager* audio = Instance();
-    const Ref<AudioChannel> channel = audio ? audio->PlayVO(line, delay) : nullptr;
+    return SpokenBy(audio ? audio->PlayVO(line, delay) : nullptr, line.Key());
+}
+
+Task<> AudioManager::SpokenBy(Ref<AudioChannel> channel, std::string key) {
     const int request = channel ? channel->Request() : 0;
-    while (channel && channel->key() == line.Key() && channel->Request() == request && !channel->isAvailable()) {
+    while (channel && channel->key() == key && channel->Request() == request && !channel->isAvailable()) {
         co_await NextFrame();
     }
 }

@@ -1,0 +1,81 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/particles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "hub/reward/reward_sticker.h"
+
+namespace Tc {
+
+// The feast at the end of every game. A rainbow grows, a present bursts open, and the child picks one of the stickers
+// that fly out; it is in the sticker book at once. Then three buttons ask what comes next.
+//
+// The scene of a game holds one, made from the template "reward/well_done". It is unseen until the game is won:
+//     _wellDone->Event_Continue.Add(LoadGameManager::Instance(), &LoadGameManager::Finished);
+//     _wellDone->Event_Replay.Add(this, &Game::Reload);
+//     _wellDone->Show(stickers);
+class RainbowWellDone : public Engine::Component {
+public:
+    void Show(std::vector<FavouriteThingAssetReference> favouriteThings, float delay = 0);  // a choice of up to three
+    void Show(const FavouriteThingAssetReference& favouriteThing, float delay = 0);  // the child's without a choice
+    void Show(float delay = 0);                                                      // nothing is left to win
+    float Hide();  // gives the seconds until it has gone
+
+    Engine::Event<> Event_Complete;  // it has gone
+    Engine::Event<> Event_Replay;
+    Engine::Event<> Event_Continue;
+
+    void UE_ClickReplay() { Leave(Event_Replay); }
+    void UE_ClickContinue() { Leave(Event_Continue); }
+    void UE_Stickerbook();  // raises nothing: the child goes from here to the book, and from there to the menu
+
+    void Describe(Engine::Fields& field) override;
+    void OnCreated() override;
+    void OnEnabled() override { ResetDefaults(); }
+
+private:
+    void DoShow(float delay);
+    void ResetDefaults();
+    void SetupStickers();
+    void Stop();
+    void Hidden();
+    void Leave(const Engine::Event<>& answer);
+
+    Engine::Task<> Celebrate(float delay);
+    Engine::Task<> Narrate();
+    void OfferStickers();
+    void HandleStickerSelected(RewardSticker& chosen);
+    void Unlock(const FavouriteThingAssetReference& sticker) const;
+    Engine::Task<> Praise(Engine::AssetReference word);
+    Engine::Task<> AskWhatNext(Engine::Ref<RewardSticker> won, float delay);
+    std::vector<Engine::Button*> Buttons() const;  // those that there are
+
+    Engine::Ref<Engine::Camera> _targetCamera;  // null: the main one
+    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+    Engine::Ref<Engine::SceneObject> holder;  // all that is seen
+    Engine::Ref<Engine::Image> _presentImage;
+    Engine::Ref<Engine::SceneObject> starParticles;
+    Engine::Ref<Engine::Image> rainbowMask;
+    float minMaskFillValue = 0, maxMaskFillValue = 1;
+    float rainboxMaskRevealDuration = 1.2f;
+    Engine::Ref<Engine::Image> cloudLeft, cloudRight;
+    Engine::Ref<Engine::Particles> particlesLeft, particlesRight;
+    float showDelay = 0;
+    float hideDuration = 0.4f;
+    float _showPresentDuration = 1.5f;  // from its arrival until it bursts open
+    Engine::AssetReference audioNarratorWellDone, audioNarratorWhichSticker, audioNarratorNextTime;
+    Engine::AssetReference audioNarratorCollectAll, audioNarratorPlayAgain;
+    Engine::AssetReference audioSFXShow, audioVOFeedback;
+    Engine::Ref<Engine::Button> _btnReplay, _btnContinue, _btnStickerbook;
+    std::vector<Engine::Ref<RewardSticker>> _stickerButtons;
+
+    Engine::Vec3 startingScale;
+    bool m_stickerSelected = false;  // or there was none to choose
+    bool m_buttonPressed = false;
+    std::vector<FavouriteThingAssetReference> _favThings;
+    Engine::Task<> _narration;
+};
+
+}  // namespace Tc
