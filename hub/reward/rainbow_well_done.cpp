@@ -48,6 +48,7 @@ void RainbowWellDone::Describe(Fields& field) {
     field("_btnContinue", _btnContinue);
     field("_btnStickerbook", _btnStickerbook);
     field("_stickerButtons", _stickerButtons);
+    field("_owner", _owner);
     field.Method("UE_ClickReplay", this, &RainbowWellDone::UE_ClickReplay);
     field.Method("UE_ClickContinue", this, &RainbowWellDone::UE_ClickContinue);
     field.Method("UE_Stickerbook", this, &RainbowWellDone::UE_Stickerbook);
@@ -94,6 +95,7 @@ void RainbowWellDone::ResetDefaults() {
     for (const Ref<Image>& thing : {_presentImage, cloudLeft, cloudRight}) thing->Object().SetLocalScale(0);
     _presentImage->Object().SetActive(false);
     starParticles->SetActive(false);
+    if (_owner) _owner->Object().SetActive(false);
     for (Button* button : Buttons()) {
         button->Object().SetLocalScale(0);
         button->isInteractable = true;
@@ -188,11 +190,15 @@ Task<> RainbowWellDone::AskWhatNext(Ref<RewardSticker> won, float delay) {
     co_await Seconds(delay);
     float turn = 0;
     for (Button* button : Buttons()) Grow(*button, 0.3f, std::exchange(turn, turn + 0.1f));
-    if (!won || !_btnStickerbook) co_return;
-    co_await Seconds(1.5);
-    won->FlyTo(_btnStickerbook->Object());
-    co_await Seconds(RewardSticker::FlightSeconds);
-    Tween::PunchScale(&_btnStickerbook->Object(), {0.3f, 0.3f}, 0.6f, 5);
+    if (won && _btnStickerbook) {
+        co_await Seconds(1.5);
+        won->FlyTo(_btnStickerbook->Object());
+        co_await Seconds(RewardSticker::FlightSeconds);
+        Tween::PunchScale(&_btnStickerbook->Object(), {0.3f, 0.3f}, 0.6f, 5);
+    }
+    if (!_owner) co_return;
+    _owner->letter = won ? won->letter() : "";
+    _owner->Object().SetActive(true);
 }
 
 std::vector<Button*> RainbowWellDone::Buttons() const {

@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "hub/reward/guest.h"
 #include "hub/reward/reward_sticker.h"
 
 namespace Tc {
@@ -70,6 +71,7 @@ private:
     Engine::AssetReference audioSFXShow, audioVOFeedback;
     Engine::Ref<Engine::Button> _btnReplay, _btnContinue, _btnStickerbook;
     std::vector<Engine::Ref<RewardSticker>> _stickerButtons;
+    Engine::Ref<Guest> _owner;  // the letter character whose sticker was won: comes when that is in the book
 
     Engine::Vec3 startingScale;
     bool m_stickerSelected = false;  // or there was none to choose

@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "engine/data/loading.h"
+#include "engine/figure/figure.h"
+
+namespace Tc {
+
+// A letter character that comes to the feast, as soon as its place is switched on, and cheers: one of those that the
+// game was about.
+class Guest : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnPointerDown(Engine::PointerEvent& event) override;
+
+    std::string letter;  // whose character it is; empty: a featured letter of the game
+
+private:
+    std::string Letter() const;
+    Engine::Task<> Cheer();
+
+    int _featured = 0;  // which of the game's letters
+    std::string _otherwise = "a";
+    float _arrivesAfter = 0;
+    Engine::AssetReference _sound;  // of its letter
+    Engine::Ref<Engine::Figure> _figure;
+};
+
+}  // namespace Tc

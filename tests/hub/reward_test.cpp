@@ -1,0 +1,131 @@
+#include <cstring>
+
+#include "core/player/player_manager.h"
+#include "engine/data/content.h"
+#include "hub/hub_globals.h"
+#include "hub/reward/rainbow_well_done.h"
+#include "tests/hub/hub_app.h"
+
+using namespace Engine;
+using Hub::HubGlobals;
+
+namespace Tc {
+
+// The feast after a game, from its first frame to the child's next wish.
+class WellDone : public testing::Test {
+protected:
+    WellDone() {
+        panel.Event_Continue.Add(Callback<>(&app, [this] { heard += "continue "; }));
+        panel.Event_Replay.Add(Callback<>(&app, [this] { heard += "replay "; }));
+        panel.Event_Complete.Add(Callback<>(&app, [this] { heard += "complete "; }));
+        app.Frame();
+    }
+    static std::vector<FavouriteThingAssetReference> Stickers(std::initializer_list<const char*> things) {
+        std::vector<FavouriteThingAssetReference> stickers;
+        for (const std::string thing : things) {
+            stickers.push_back({thing.substr(0, 1), Content::Find<FavouriteThingAsset>("things/" + thing)});
+        }
+        return stickers;
+    }
+    std::string Won() {
+        std::string all;
+        for (const std::string thing : {"cat", "dog", "bus", "fox", "cup"}) {
+            if (Player::PlayerManager::Instance()->IsStickerUnlocked(thing.substr(0, 1), thing)) all += thing + " ";
+        }
+        return all;
+    }
+    // The places whose stickers can be seen.
+    std::string Slots() { return Seen({"Slots/1", "Slots/2", "Slots/3"}); }
+    std::string Buttons() { return Seen({"Replay", "Continue", "Stickers"}); }
+    std::string Seen(std::initializer_list<const char*> things) {
+        std::string all;
+        for (const char* thing : things) {
+            const SceneObject& object = app["well_done/Holder/" + std::string(thing)];
+            if (object.IsActive() && object.LocalScale().x > 0.5f) all += thing[std::strlen(thing) - 1];
+        }
+        return all;
+    }
+    bool Says(const char* line) { return app.Sounds().find(line) != std::string::npos; }
+
+    Hub::HubApp app;
+    RainbowWellDone& panel = *app.Make("reward/well_done").Get<RainbowWellDone>();
+    std::string heard;
+};
+
+TEST_F(WellDone, LetsTheChildPickOneOfThree) {
+    EXPECT_FALSE(app["well_done/Holder"].IsActive());
+    panel.Show(Stickers({"cat", "dog", "bus", "fox", "cup"}));
+    app.Run(2);
+    EXPECT_EQ(Slots(), "");
+    app.Run(3);
+    EXPECT_EQ(Slots(), "123");
+    EXPECT_EQ(Buttons(), "");
+
+    // It goes on asking until one is chosen.
+    while (!Says("collect_all")) app.Frame();
+    while (!Says("which_sticker")) app.Frame();
+    while (Says("which_sticker")) app.Frame();
+    app.Run(3.8f);
+    EXPECT_FALSE(Says("which_sticker"));
+    app.Run(0.4f);
+    EXPECT_TRUE(Says("which_sticker"));
+    EXPECT_EQ(Won(), "");
+
+    const std::string chosen = app.Get<RewardSticker>("well_done/Holder/Slots/2").sticker();
+    while (Says("which_sticker")) app.Frame();
+    for (const char* slot : {"2", "2", "3"}) app.Tap("well_done/Holder/Slots/" + std::string(slot) + "/Inner/Picture");
+    EXPECT_EQ(Won(), chosen + " ");
+    EXPECT_TRUE(Says(chosen.c_str())) << app.Sounds();
+    app.Run(0.5f);
+    EXPECT_EQ(Slots(), "2");
+    EXPECT_EQ(Buttons(), "");
+    app.Run(1);
+    EXPECT_EQ(Buttons(), "yes");  // replay, continue, sticker book
+    app.Run(3);
+    EXPECT_EQ(Slots(), "") << "it is in the book";
+}
+
+TEST_F(WellDone, GivesASingleStickerAtOnce) {
+    panel.Show(Stickers({"cat"}).front());
+    EXPECT_EQ(Won(), "cat ");
+    app.Run(4);
+    EXPECT_EQ(Slots(), "1");
+    EXPECT_EQ(Buttons(), "yes");
+}
+
+TEST_F(WellDone, CelebratesAlsoWhenNothingIsLeftToWin) {
+    panel.Show(Stickers({"cat", "dog"}));
+    app.Run(4);
+    panel.Show();
+    app.Run(3);
+    EXPECT_EQ(Slots(), "");
+    EXPECT_EQ(Buttons(), "yes");
+    EXPECT_FALSE(app["well_done/Holder/Present"].IsActive());
+    app.Run(8);
+    EXPECT_FALSE(Says("which_sticker"));
+}
+
+TEST_F(WellDone, TellsOnceWhatTheChildWants) {
+    for (const std::string button : {"Continue", "Replay"}) {
+        panel.Show();
+        app.Run(3);
+        for (int tap = 0; tap < 3; ++tap) app.Tap("well_done/Holder/" + button);
+        app.Run(0.6f);
+        EXPECT_FALSE(app["well_done/Holder"].IsActive());
+    }
+    EXPECT_EQ(heard, "continue complete replay complete ");
+}
+
+TEST_F(WellDone, LeadsToTheStickerBook) {
+    panel.Show();
+    app.Run(3);
+    app.Tap("well_done/Holder/Stickers");
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity()) << "there is no book yet";
+    app.Build("StickerbookActivity");
+    app.Tap("well_done/Holder/Stickers");
+    EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
+    EXPECT_EQ(app.Place(), "StickerbookActivity");
+    EXPECT_EQ(heard, "");
+}
+
+}  // namespace Tc
