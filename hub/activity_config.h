@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/activity_data.h"
+#include "core/utilities/list_extensions.h"
 #include "engine/draw/picture.h"
 #include "engine/math/color.h"
 #include "hub/hub_globals.h"
@@ -49,6 +50,7 @@ public:
     Engine::Picture* Thumbnail() const { return _thumbnail.Get(); }
     const std::vector<std::string>& FeaturedLetters() const { return _featuredLetters; }
     const std::vector<std::string>& FeaturedWords() const { return _featuredWords; }
+    void ShuffleFeaturedWords() { ListExtensions::Shuffle(_featuredWords); }
     const std::string& SafeDistractorLetters() const { return _safeDistractorLetters; }
     bool IsMeetLwGame() const { return _isMeetLwGame; }
     bool IsNew() const { return _isNew; }

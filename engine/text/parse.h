@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <optional>
 #include <string_view>
+#include <vector>
 
 #include "engine/math/color.h"
 
@@ -9,6 +10,8 @@
 namespace Engine {
 
 std::string_view Trimmed(std::string_view text);  // without the white space at both ends
+
+std::vector<std::string_view> Split(std::string_view text, char at);  // trimmed, without empty parts
 
 std::optional<int> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);

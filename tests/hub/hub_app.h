@@ -10,7 +10,7 @@ class HubApp : public Engine::TestApp {
 public:
     explicit HubApp(std::string_view scene = {}) : TestApp("{}", "content") {
         frameTime = 0.05f;
-        for (const char* service : {"player", "analytics", "stories", "games", "audio"}) {
+        for (const char* service : {"player", "analytics", "stories", "games", "assets", "audio"}) {
             Make(std::string("services/") + service);
         }
         if (!scene.empty()) Open(scene);

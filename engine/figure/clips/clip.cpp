@@ -15,16 +15,6 @@ int IndexOf(const List& list, std::string_view name) {
                list.begin());
 }
 
-std::vector<std::string_view> Split(std::string_view text, char at) {
-    std::vector<std::string_view> parts;
-    while (!text.empty()) {
-        const auto end = std::min(text.find(at), text.size());
-        if (const auto part = Trimmed(text.substr(0, end)); !part.empty()) parts.push_back(part);
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
-
 // "0.3: what" in its two parts.
 bool SplitAtTime(std::string_view text, float& time, std::string_view& what) {
     const auto colon = text.find(':');
