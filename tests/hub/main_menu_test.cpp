@@ -120,16 +120,13 @@ TEST_F(Menu, OpensOneGateForHastyFingers) {
     EXPECT_EQ(Gates().size(), 1u);
 }
 
-TEST_F(Menu, LetsGrownUpsInOnceTheirSceneIsThere) {
+TEST_F(Menu, LetsGrownUpsIn) {
     app.Run(1);
-    for (const char* scene : {"hub_main_menu", "hub_parents"}) {
-        if (scene == std::string("hub_parents")) app.Build(scene);
-        app.Tap("Menu/Grown-ups");
-        for (const int digit : {1, 9, 8, 4}) Gates().front()->OnClickNumber(digit);
-        app.Run(0.6f);
-        EXPECT_TRUE(Gates().empty());
-        EXPECT_EQ(app.Place(), scene);
-    }
+    app.Tap("Menu/Grown-ups");
+    for (const int digit : {1, 9, 8, 4}) Gates().front()->OnClickNumber(digit);
+    app.Run(0.6f);
+    EXPECT_TRUE(Gates().empty());
+    EXPECT_EQ(app.Place(), "hub_parents");
 }
 
 // Whatever shape the window has, and while it changes: nothing that can be touched is cut off.

@@ -1,0 +1,143 @@
+#include "hub/parents/parents_manager.h"
+
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "core/player/player_manager.h"
+#include "engine/device/device.h"
+#include "engine/net/address.h"
+#include "engine/text/parse.h"
+#include "engine/time/wait.h"
+#include "hub/hub_globals.h"
+
+namespace Hub {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<ParentsManager> registered;
+
+void ParentsManager::Describe(Fields& field) {
+    field("urlAboutLW", urlAboutLW);
+    field("urlWebsiteLW", urlWebsiteLW);
+    field("urlMoreAppsLW", urlMoreAppsLW);
+    field("urlCredits", urlCredits);
+    field("urlPrivacyPolicy", urlPrivacyPolicy);
+    field("urlPrivacyTerms", urlPrivacyTerms);
+    field("urlPrivacyConditions", urlPrivacyConditions);
+    field("_rateTitle", _rateTitle);
+    field("_rateDescription", _rateDescription);
+    field("_rateYes", _rateYes);
+    field("_ratePostpone", _ratePostpone);
+    field("_rateNo", _rateNo);
+    field("_storeHost", _storeHost);
+    field("urlRateAndroid_Zoduvuzoduv", urlRateAndroid_Zoduvuzoduv);
+    field("_ratePopup", _ratePopup);
+    field("_rateTexts", _rateTexts);
+    field("_resetConfirmPopup", _resetConfirmPopup);
+    field("_resetSpinningModal", _resetSpinningModal);
+    field("_clearConfirmPopup", _clearConfirmPopup);
+    field("_clearSpinningModal", _clearSpinningModal);
+    field("_languagePopup", _languagePopup);
+    field("_unlockAll", _unlockAll);
+    field("_mute", _mute);
+
+    const auto action = [&](std::string_view name, auto does) { field.Method(name, Callback<>(this, does)); };
+    action("UE_BackClick", [this] { UE_BackClick(); });
+    action("UE_OpenLanguage", [this] { UE_OpenLanguage(); });
+    action("UE_BtnAbout", [this] { OpenLink(urlAboutLW, Section::About); });
+    action("UE_BtnBrand", [this] { OpenLink(urlWebsiteLW); });
+    action("UE_BtnMoreApps", [this] { OpenLink(urlMoreAppsLW, Section::MoreApps); });
+    action("UE_BtnCredits", [this] { OpenLink(urlCredits); });
+    action("UE_OpenPrivacyPolicy", [this] { OpenLink(urlPrivacyPolicy, Section::Privacy); });
+    action("UE_OpenTerms", [this] { OpenLink(urlPrivacyTerms, Section::TermsService); });
+    action("UE_OpenConditions", [this] { OpenLink(urlPrivacyConditions, Section::TermsConditions); });
+    action("UE_UnlockAllOn", [this] { SetUnlockedAll(true); });
+    action("UE_UnlockAllOff", [this] { SetUnlockedAll(false); });
+    action("UE_MuteAllOn", [this] { SetMuted(true); });
+    action("UE_MuteAllOff", [this] { SetMuted(false); });
+    action("UE_ResetProgress", [this] { _resetConfirmPopup->TurnOn(); });
+    action("UE_ResetProgressYes", [this] { UE_ResetProgressYes(); });
+    action("UE_ResetProgressNo", [this] { _resetConfirmPopup->TurnOff(); });
+    action("UE_ClearData", [this] { _clearConfirmPopup->TurnOn(); });
+    action("UE_ClearDataYes", [this] { UE_ClearDataYes(); });
+    action("UE_ClearDataNo", [this] { _clearConfirmPopup->TurnOff(); });
+    action("UE_OpenRate", [this] { UE_OpenRate(); });
+    action("UE_RateYes", [this] { OpenStore(); });
+}
+
+void ParentsManager::OnCreated() {
+    _resetConfirmPopup->TurnOff();
+    _unlockAll->Set(HubGlobals::IS_UNLOCKED_ALL());
+    if (const auto* audio = AudioManager::Instance()) _mute->Set(!audio->MusicOn && !audio->SfxOn && !audio->VoOn);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_parents);
+}
+
+void ParentsManager::UE_BackClick() {
+    const std::string menu = EnumName(HubGlobals::SceneNames::hub_main_menu);
+    if (HubGlobals::CanOpen(menu)) LoadingScreen::ChangeTo(menu);
+}
+
+void ParentsManager::UE_OpenLanguage() {
+    if (_languagePopup) _languagePopup->TurnOn();
+}
+
+void ParentsManager::OpenLink(const std::string& address, std::optional<Section> section) const {
+    Device::OpenAddress(address);
+    auto* analytics = AnalyticsHelper::Instance();
+    if (section && analytics) analytics->LogParentsSection(*section);
+}
+
+// Switches
+
+void ParentsManager::SetUnlockedAll(bool isUnlocked) {
+    HubGlobals::SetUnlockedAll(isUnlocked);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogParentsUnlockAll(isUnlocked);
+}
+
+void ParentsManager::SetMuted(bool isMuted) {
+    if (auto* audio = AudioManager::Instance()) {
+        if (audio->MusicOn == isMuted) audio->ToggleMusic();
+        if (audio->SfxOn == isMuted) audio->ToggleSFX();
+        if (audio->VoOn == isMuted) audio->ToggleVO();
+    }
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogParentsMute(isMuted);
+}
+
+// Beginning anew
+
+void ParentsManager::UE_ResetProgressYes() {
+    if (auto* player = Player::PlayerManager::Instance()) player->ResetData();
+    Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup));
+}
+
+// Nothing that was downloaded is kept beyond the run, so all there is to do is to say so.
+void ParentsManager::UE_ClearDataYes() {
+    Start(ShowBusy(_clearSpinningModal, _clearConfirmPopup));
+    if (auto* analytics = AnalyticsHelper::Instance()) {
+        analytics->LogParentsSection(Section::Reset);
+        analytics->LogParentsReset();
+    }
+}
+
+Task<> ParentsManager::ShowBusy(Ref<SceneObject> sign, Ref<Popup> window) {
+    sign->SetActive(true);
+    co_await Seconds(1);
+    sign->SetActive(false);
+    window->TurnOff();
+}
+
+// Rating
+
+void ParentsManager::UE_OpenRate() {
+    const std::string* texts[] = {&_rateTitle, &_rateDescription, &_rateYes, &_ratePostpone, &_rateNo};
+    for (std::size_t i = 0; i < _rateTexts.size(); ++i) _rateTexts[i]->text = Trimmed(*texts[i]);
+    _ratePopup->TurnOn();
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogParentsSection(Section::RateApp);
+}
+
+void ParentsManager::OpenStore() const {
+    Device::OpenAddress(_storeHost + "/store/apps/details?id=" + Escaped(urlRateAndroid_Zoduvuzoduv));
+    _ratePopup->TurnOff();
+}
+
+}  // namespace Hub

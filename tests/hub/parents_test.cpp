@@ -1,0 +1,176 @@
+#include <gmock/gmock.h>
+
+#include "core/audio/audio_manager.h"
+#include "core/player/player_manager.h"
+#include "engine/device/device.h"
+#include "engine/net/address.h"
+#include "engine/net/http.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text_input.h"
+#include "engine/ui/toggle.h"
+#include "hub/hub_globals.h"
+#include "hub/parents/crashlytics_manager.h"
+#include "hub/parents/newsletter.h"
+#include "tests/hub/hub_app.h"
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+namespace Hub {
+
+class Parents : public testing::Test {
+protected:
+    Parents() { app.Frame(3); }
+    void OpenPage(const std::string& page) {
+        app.Tap("Pages/Tabs/" + page);
+        app.Frame(2);
+    }
+    std::string Page() {
+        std::string shown;
+        for (const std::string page : {"Learning", "Settings", "Privacy"}) {
+            if (app["Pages/Sheet/" + page].IsActive()) shown += page;
+        }
+        return shown;
+    }
+    static constexpr auto settings = "Pages/Sheet/Settings/Content/";
+    HubApp app{"hub_parents"};
+};
+
+TEST_F(Parents, TurnPages) {
+    EXPECT_EQ(Page(), "Learning");
+    for (const std::string page : {"Settings", "Privacy", "Privacy", "Learning"}) {
+        OpenPage(page);
+        EXPECT_EQ(Page(), page);
+    }
+    app.Tap("Pages/Back");
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+}
+
+TEST_F(Parents, OpenAllLevels) {
+    OpenPage("Settings");
+    for (const bool isUnlocked : {true, false}) {
+        app.Tap(std::string(settings) + "Levels/Switch");
+        EXPECT_EQ(HubGlobals::IS_UNLOCKED_ALL(), isUnlocked);
+    }
+    HubGlobals::SetUnlockedAll(true);
+    app.Open("hub_parents");
+    EXPECT_TRUE(app.Get<Toggle>(std::string(settings) + "Levels/Switch").IsOn());
+}
+
+TEST_F(Parents, MuteEverythingWhateverWasOff) {
+    AudioManager& audio = *AudioManager::Instance();
+    audio.ToggleSFX();
+    OpenPage("Settings");
+    app.Tap(std::string(settings) + "Sound/Switch");
+    EXPECT_FALSE(audio.MusicOn || audio.SfxOn || audio.VoOn);
+    app.Tap(std::string(settings) + "Sound/Switch");
+    EXPECT_TRUE(audio.MusicOn && audio.SfxOn && audio.VoOn);
+}
+
+TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {
+    Player::PlayerManager& player = *Player::PlayerManager::Instance();
+    player.UnlockLetter("sh");
+    OpenPage("Settings");
+    for (const std::string answer : {"No", "Yes"}) {
+        app.Tap(std::string(settings) + "Reset/Button");
+        app.Run(0.4f);
+        app.Tap("Reset/Window/Buttons/" + answer);
+        EXPECT_EQ(player.IsLetterUnlocked("sh"), answer == "No");
+        EXPECT_EQ(app["Reset/Window/Busy"].IsActive(), answer == "Yes");
+        app.Run(1.4f);
+        EXPECT_FALSE(app["Reset"].IsActive());
+    }
+}
+
+TEST_F(Parents, ReachTheWeb) {
+    OpenPage("Privacy");
+    app.Get<ScrollView>("Pages/Sheet/Privacy").SetVerticalPosition(0.5f);
+    app.Frame();
+    app.Tap("Pages/Sheet/Privacy/Content/Links/Terms");
+    EXPECT_EQ(Device::OpenedAddresses(), std::vector<std::string>{"https://letterlings.example/terms"});
+}
+
+TEST_F(Parents, RateTheAppInItsStore) {
+    OpenPage("Settings");
+    app.Tap(std::string(settings) + "Rate/Button");
+    app.Run(0.4f);
+    app.Tap("Rate/Window/Buttons/Yes");
+    EXPECT_EQ(Device::OpenedAddresses().back(), "https://store.example/store/apps/details?id=letterlings");
+    app.Run(0.4f);
+    EXPECT_FALSE(app["Rate"].IsActive());
+}
+
+TEST_F(Parents, DecideAboutCrashReports) {
+    OpenPage("Privacy");
+    std::string answers;
+    app.Get<CrashlyticsManager>("Pages/Sheet/Privacy/Content/Crashes")
+        .Event_UserInteraction.Add(Callback<bool>(&app, [&](bool agrees) { answers += agrees ? "yes " : "no "; }));
+    for (const std::string button : {"Yes", "No"}) {
+        app.Tap("Pages/Sheet/Privacy/Content/Crashes/Button");
+        app.Run(0.4f);
+        app.Tap("Consent/Window/Buttons/" + button);
+        app.Run(0.4f);
+        EXPECT_FALSE(app["Consent"].IsActive());
+    }
+    EXPECT_EQ(answers, "yes no ");
+
+    app.Tap("Pages/Sheet/Privacy/Content/Crashes/Button");
+    app.Run(0.4f);
+    app.Tap("Consent/Window/More");
+    app.Run(0.4f);
+    EXPECT_TRUE(Device::OpenedAddresses().empty());
+    auto* gate = Scenes::FindFirst<ParentGate2>();
+    for (const int digit : {1, 9, 8, 4}) gate->OnClickNumber(digit);
+    EXPECT_EQ(Device::OpenedAddresses().back(), "https://letterlings.example/privacy");
+}
+
+class Newsletter : public Parents {
+protected:
+    Newsletter() {
+        OpenPage("Settings");
+        app.Get<ScrollView>("Pages/Sheet/Settings").SetVerticalPosition(0);
+        app.Frame();
+        Http::Serve("https://", [this](const HttpRequest& request) {
+            requests.push_back(request);
+            return HttpResponse{.status = status};
+        });
+    }
+    // What the parent reads after signing up.
+    std::string SignUp(const std::string& address) {
+        app.Get<TextInput>(form + "Address").SetText(address);
+        app.Tap(form + "Button");
+        app.Await([&] { return !app.Get<Text>(form + "Answer").text.empty(); });
+        return app.Get<Text>(form + "Answer").text;
+    }
+    void SetKey(const std::string& key) {
+        auto& list = *Content::Find<Ninebark::MailingList>("services/newsletter");
+        list.host = "letters.example", list.apiKey = key, list.listId = "7";
+    }
+    const std::string form = std::string(settings) + "Newsletter/";
+    std::vector<HttpRequest> requests;
+    int status = 200;
+};
+
+TEST_F(Newsletter, GoesToWhoSignsUp) {
+    SetKey("secret-eu1");
+    EXPECT_THAT(SignUp("Ann <ann@example.org>"), testing::StartsWith("Thank you"));
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].url, "https://eu1.letters.example/3.0/lists/7/members");
+    EXPECT_EQ(requests[0].body, R"({"email_address":"ann@example.org", "status":"subscribed"})");
+    EXPECT_EQ(requests[0].headers[1].value, "apikey secret-eu1");
+    EXPECT_FALSE(app.HasLogged("secret"));
+    status = 400;
+    EXPECT_THAT(SignUp("ann@example.org"), testing::StartsWith("That didn’t work"));
+}
+
+TEST_F(Newsletter, AsksNobodyInVain) {
+    SetKey("secret-eu1");
+    EXPECT_THAT(SignUp("ann at home"), testing::StartsWith("That didn’t work"));
+    for (const char* key : {"", "secret", "secret-"}) {
+        SetKey(key);
+        EXPECT_THAT(SignUp("ann@example.org"), testing::StartsWith("There is no newsletter")) << key;
+    }
+    EXPECT_TRUE(requests.empty());
+}
+
+}  // namespace Hub
