@@ -1,0 +1,57 @@
+#include "hub/pathway/activity_button_lw.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<ActivityButtonLw> registered;
+
+void ActivityButtonLw::Describe(Fields& field) {
+    ActivityButton::Describe(field);
+    field("_iconBoarder", _iconBoarder);
+    field("_iconDisabled", _iconDisabled);
+    field("_iconOutline", _iconOutline);
+    field("_iconColour", _iconColour);
+}
+
+void ActivityButtonLw::Init(int index, ActivityConfig& activity, Color levelColor) {
+    Begin(index, activity, levelColor);
+    if (activity.FeaturedLetters().empty()) return;
+    const std::string& letter = activity.FeaturedLetters().front();
+    Start(LoadPicture(_iconBoarder, letter + "_mask"));
+    Start(LoadPicture(_iconDisabled, letter + "_mask"));
+    Start(LoadPicture(_iconOutline, letter + "_outline"));
+    Start(LoadPicture(_iconColour, letter));
+    _iconColour->Object().SetActive(true);
+}
+
+Task<> ActivityButtonLw::LoadPicture(Ref<Sprite> icon, std::string letter) {
+    const AssetReference key("Assets/_App/Games/PaintingActivity/Textures/Duruzivovaz/painting_letterling_" + letter);
+    const LoadHandle load = Load<Picture>(this, key);
+    _addressablesToUnload.push_back(load);
+    co_await load.WhenDone();
+    if (auto* picture = load.Get<Picture>()) icon->picture = picture;
+}
+
+void ActivityButtonLw::ShowCharacter(bool isShown) const {
+    _iconDisabled->Object().SetActive(!isShown);
+    _iconOutline->Object().SetActive(!isShown);
+    _iconColour->Object().SetActive(isShown);
+}
+
+void ActivityButtonLw::ShowSelected() {
+    ActivityButton::ShowSelected();
+    ShowCharacter(true);
+}
+
+void ActivityButtonLw::ShowDisabled() {
+    SetInteractive(false);
+    ShowCharacter(false);
+}
+
+void ActivityButtonLw::ShowCompleted() {
+    _stateCompleted->SetActive(true);
+    ShowCharacter(true);
+}
+
+}  // namespace Hub

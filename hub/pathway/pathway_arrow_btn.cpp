@@ -1,0 +1,19 @@
+#include "hub/pathway/pathway_arrow_btn.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+
+using namespace Engine;
+
+static const Registered<PathwayArrowBtn> registered;
+
+void PathwayArrowBtn::Describe(Fields& field) {
+    field("_sfx", _sfx);
+    field.Method("UE_OnClick", this, &PathwayArrowBtn::UE_OnClick);
+}
+
+void PathwayArrowBtn::UE_OnClick() {
+    Log::Info("CLICK");
+    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfx);
+    Event_Click.Raise();
+}

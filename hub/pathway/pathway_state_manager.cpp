@@ -1,0 +1,178 @@
+#include "hub/pathway/pathway_state_manager.h"
+
+#include <algorithm>
+
+#include "core/analytics_helper.h"
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "core/player/player_manager.h"
+#include "engine/app/at_start.h"
+#include "engine/data/log.h"
+#include "engine/time/wait.h"
+#include "hub/launch/load_game_manager.h"
+#include "hub/launch/load_story_manager.h"
+
+namespace Hub {
+
+using namespace Engine;
+using Player::PlayerManager;
+using Tidewell::Audio::AudioGroup;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<PathwayStateManager> registered;
+
+int PathwayStateManager::CURRENT_LEVEL = 0;
+static const AtStart reset([] { PathwayStateManager::CURRENT_LEVEL = 0; });
+
+static constexpr int LastLevel = 4;
+
+void PathwayStateManager::Describe(Fields& field) {
+    field("_level", _level);
+    field("_camera", _camera);
+    field("_levelZone", _levelZone);
+    field("_miniMap", _miniMap);
+    field("_backBtn", _backBtn);
+    field("_arrowBtn", _arrowBtn);
+    field("_arrowBtnTargetLevel", _arrowBtnTargetLevel);
+    field("_music", _music);
+    field("_stateMachine", _stateMachine);
+    field.Method("UE_BackToMenu", this, &PathwayStateManager::UE_BackToMenu);
+    field.Method("UE_Stickerbook", this, &PathwayStateManager::UE_Stickerbook);
+}
+
+void PathwayStateManager::OnCreated() {
+    CURRENT_LEVEL = _level - 1;
+    AudioManager* audio = AudioManager::Instance();
+    if (audio && !audio->IsPlaying(_music)) {
+        audio->FadeOut(AudioGroup::MUSIC, 0.5f);
+        audio->PlayMusic(_music);
+    }
+    if (_miniMap) {
+        _miniMap->Event_ChangeLevel.Add(this, &PathwayStateManager::ChangeLevel);
+        _miniMap->Init();
+    }
+    if (_arrowBtn) _arrowBtn->Event_Click.Add(this, &PathwayStateManager::OnPathwayClick);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_pathway_menu);
+}
+
+void PathwayStateManager::OnDestroyed() {
+    if (_miniMap) _miniMap->Event_ChangeLevel.Remove(this, &PathwayStateManager::ChangeLevel);
+    if (_arrowBtn) _arrowBtn->Event_Click.Remove(this, &PathwayStateManager::OnPathwayClick);
+}
+
+void PathwayStateManager::ChangeState(State newState) {
+    _currentState = newState;
+    _stateMachine->ChangeState(EnumName(newState));
+}
+
+// Where the child is
+
+int PathwayStateManager::CurrentIndex() const {
+    const PlayerManager& player = *PlayerManager::Instance();
+    Log::Info("[PathwayStateManager] Player Level Highest: {0}", player.GetPathwayHighest(CURRENT_LEVEL));
+    Log::Info("[PathwayStateManager] Player Current: {0}", player.GetPathwayIndex(CURRENT_LEVEL));
+    return std::clamp(player.GetPathwayIndex(CURRENT_LEVEL), 0, std::max(_levelZone->ActivityCount() - 1, 0));
+}
+
+ActivityButton* PathwayStateManager::GetCurrentButton() const {
+    return _levelZone->GetButtonForActivity(CurrentIndex());
+}
+
+void PathwayStateManager::ShowCurrentButtonPreview() const {
+    ActivityButton* current = GetCurrentButton();
+    _levelZone->ButtonManager().HideButtonPreviews(current);
+    if (current) current->ShowSelected();
+}
+
+bool PathwayStateManager::HasEarnedNext() const {
+    const int newest =
+        std::min(PlayerManager::Instance()->GetPathwayHighest(CURRENT_LEVEL), _levelZone->ActivityCount() - 1);
+    return HubGlobals::ProceedToNextActivity() && CurrentIndex() >= newest;
+}
+
+PathwayStateManager::Advance PathwayStateManager::IncreaseCurrentIndex() {
+    PlayerManager& player = *PlayerManager::Instance();
+    if (CurrentIndex() + 1 < _levelZone->ActivityCount()) {
+        player.PathwayIncreaseIndex(CURRENT_LEVEL);
+        return Advance::NextActivity;
+    }
+    const bool isLastLevel = CURRENT_LEVEL == LastLevel;
+    const int next = isLastLevel ? 0 : CURRENT_LEVEL + 1;
+    player.SetPathwayLevel(next);
+    player.PathwaySetIndex(0, next);
+    player.Save();
+    return isLastLevel ? Advance::AllComplete : Advance::NextLevel;
+}
+
+void PathwayStateManager::FinishAdvance() {
+    if (!HubGlobals::ProceedToNextActivity()) return;
+    if (HasEarnedNext()) IncreaseCurrentIndex();
+    HubGlobals::ResetActivityCompleted();
+}
+
+// Ways out
+
+void PathwayStateManager::ChangeLevel(int newLevel) {
+    FinishAdvance();
+    PlayerManager::Instance()->SetPathwayLevel(newLevel);
+    HubGlobals::LoadPathwayMenu(newLevel);
+}
+
+void PathwayStateManager::OnPathwayClick() {
+    if (_currentState != State::User_Control) return;
+    _arrowBtn->Event_Click.Remove(this, &PathwayStateManager::OnPathwayClick);
+    ChangeLevel(_arrowBtnTargetLevel);
+}
+
+void PathwayStateManager::UE_BackToMenu() {
+    FinishAdvance();
+    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu));
+}
+
+void PathwayStateManager::UE_Stickerbook() {
+    const std::string scene = EnumName(HubGlobals::SceneNames::StickerBookActivity);
+    if (!HubGlobals::CanOpen(scene)) return;
+    FinishAdvance();
+    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Stickerbook);
+    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    LoadingScreen::ChangeTo(scene);
+}
+
+void PathwayStateManager::OpenVideo(ActivityConfig& config) {
+    if (!_stateMachine->Object().Child(EnumName(State::Video_Player))) {
+        return Log::Info("[PathwayStateManager] Films can't be played yet: the child stays here");
+    }
+    Start(EnableBackButton(false, 0));
+    _currentActivityConfig = config;
+    ChangeState(State::Video_Player);
+}
+
+void PathwayStateManager::OpenStory(ActivityConfig& config) {
+    if (!HubGlobals::CanOpen(LoadStoryManager::SceneOf(config.PathFull()))) return;
+    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    _currentActivityConfig = config;
+    LoadStoryManager::Instance()->LoadStory(config.PathFull(), 0, HubGlobals::MenuType::Pathway);
+}
+
+void PathwayStateManager::OpenGame(ActivityConfig& config) {
+    if (!HubGlobals::CanOpen(config.PathFull())) return;
+    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    _currentActivityConfig = config;
+    LoadGameManager::Instance()->LoadGame(config, HubGlobals::MenuType::Pathway);
+}
+
+void PathwayStateManager::TurnMusicVolumeOn(bool value) {
+    AudioManager* audio = AudioManager::Instance();
+    if (!audio) return;
+    audio->StopAll(AudioGroup::VO);
+    audio->StopAll(AudioGroup::SFX);
+    if (audio->MusicOn != value) audio->ToggleMusic();
+}
+
+Task<> PathwayStateManager::EnableBackButton(bool value, float delay) {
+    co_await Seconds(delay);
+    _backBtn->isInteractable = value;
+}
+
+}  // namespace Hub

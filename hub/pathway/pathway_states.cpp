@@ -1,0 +1,185 @@
+#include "hub/pathway/pathway_states.h"
+
+#include "core/analytics_helper.h"
+#include "core/audio/audio_manager.h"
+#include "core/player/player_manager.h"
+#include "engine/app/at_start.h"
+#include "engine/data/log.h"
+#include "engine/time/tween.h"
+#include "engine/time/wait.h"
+#include "hub/pathway/pathway_menu_camera_controller.h"
+
+namespace Hub {
+
+using namespace Engine;
+using Player::PlayerManager;
+using Tidewell::Audio::AudioManager;
+using State = PathwayStateManager::State;
+
+static const Registered<PathwayState_Setup, PathwayState_UnlockActivity, PathwayState_UnlockCharacter,
+                        PathwayState_UserControl>
+    registered;
+
+bool PathwayState_Setup::HAS_HEARD_INTRO = false;
+static const AtStart reset([] { PathwayState_Setup::HAS_HEARD_INTRO = false; });
+
+static void PlayEffect(const AssetReference& sound) {
+    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(sound);
+}
+
+static void LetPan(const PathwayStateManager& pathway, bool isOn) {
+    if (auto* pan = pathway.GetCamera().Get<PathwayMenuCameraController>()) pan->EnableDrag(isOn);
+}
+
+// Setup
+
+void PathwayState_Setup::Describe(Fields& field) {
+    field("_voIntro", _voIntro);
+    field("_voDelay", _voDelay);
+}
+
+void PathwayState_Setup::OnEnabled() {
+    Pathway().LevelZone().Event_Ready.Add(this, &PathwayState_Setup::OnReady);
+    Pathway().LevelZone().Init();
+}
+
+void PathwayState_Setup::OnDisabled() { Pathway().LevelZone().Event_Ready.Remove(this, &PathwayState_Setup::OnReady); }
+
+void PathwayState_Setup::OnReady() {
+    if (const ActivityButton* current = Pathway().GetCurrentButton()) {
+        SceneObject& camera = Pathway().GetCamera().Object();
+        LetPan(Pathway(), false);
+        camera.SetPosition({current->Object().Position().x, 0, camera.Position().z});
+    }
+    PlayIntro();
+    Pathway().ChangeState(State::Unlock_Activity);
+}
+
+void PathwayState_Setup::PlayIntro() {
+    if (std::exchange(HAS_HEARD_INTRO, true) || _voIntro.empty()) return;
+    std::vector<AssetReference> lines = _voIntro;
+    if (auto* audio = AudioManager::Instance()) audio->PlayVOChain(lines, _voDelay);
+}
+
+// The next place opens
+
+void PathwayState_UnlockActivity::Describe(Fields& field) {
+    field("_sfxActivityCompleted", _sfxActivityCompleted);
+    field("_sfxActivityUnlocked", _sfxActivityUnlocked);
+    field("_voPositive", _voPositive);
+    field("_voLevelComplete", _voLevelComplete);
+    field("_voGameComplete", _voGameComplete);
+    field("_pauseBeforeShowingComplete", _pauseBeforeShowingComplete);
+    field("_pauseWhileRewardingStar", _pauseWhileRewardingStar);
+    field("_pauseBeforeMovingToNext", _pauseBeforeMovingToNext);
+    field("_pauseBeforeUnlockingNext", _pauseBeforeUnlockingNext);
+    field("_pauseBeforeChangingState", _pauseBeforeChangingState);
+    field("_rewardParticles", _rewardParticles);
+    field("_stickerButton", _stickerButton);
+}
+
+void PathwayState_UnlockActivity::OnEnabled() {
+    if (Pathway().HasEarnedNext()) {
+        Start(UnlockNextActivity());
+        return;
+    }
+    if (HubGlobals::ProceedToNextActivity()) HubGlobals::ResetActivityCompleted();
+    Pathway().ChangeState(State::User_Control);
+}
+
+Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
+    co_await Seconds(_pauseBeforeShowingComplete);
+    ActivityButton* played = Pathway().GetCurrentButton();
+    played->ShowCompletedWithParticles();
+    PlayEffect(_sfxActivityCompleted);
+    if (HubGlobals::IsActivityComplete()) {
+        ShowRewardParticles(played->Object().Position());
+        co_await Seconds(_pauseWhileRewardingStar);
+    }
+    // From here on the child has the next place, even if it leaves at once.
+    HubGlobals::ResetActivityCompleted();
+    const PathwayStateManager::Advance advance = Pathway().IncreaseCurrentIndex();
+    co_await Seconds(_pauseBeforeMovingToNext);
+
+    AnalyticsHelper* analytics = AnalyticsHelper::Instance();
+    switch (advance) {
+        case PathwayStateManager::Advance::AllComplete:
+            if (analytics) analytics->LogPathwayAllCompleted();
+            co_await Praise(_voGameComplete);
+            Pathway().ChangeLevel(0);
+            break;
+        case PathwayStateManager::Advance::NextLevel:
+            co_await Seconds(1);
+            if (analytics) analytics->LogPathwayLevelCompleted();
+            co_await Praise(_voLevelComplete);
+            Pathway().ChangeLevel(PathwayStateManager::CURRENT_LEVEL + 1);
+            break;
+        case PathwayStateManager::Advance::NextActivity: co_await GoToNext(); break;
+    }
+}
+
+// Goes on however the lines end: the next level has to open.
+Task<> PathwayState_UnlockActivity::Praise(const AssetReference& line) const {
+    co_await AudioManager::Speak(_voPositive);
+    co_await AudioManager::Speak(line);
+}
+
+Task<> PathwayState_UnlockActivity::GoToNext() {
+    SceneObject& camera = Pathway().GetCamera().Object();
+    const float x = Pathway().GetCurrentButton()->Object().Position().x;
+    Tween::Position(&camera, {x, 0, camera.Position().z}, 0.5f).Ease(Ease::OutQuad);
+    co_await Seconds(_pauseBeforeUnlockingNext);
+    Pathway().GetCurrentButton()->ShowActiveWithParticles();
+    PlayEffect(_sfxActivityUnlocked);
+    co_await Seconds(_pauseBeforeChangingState);
+    Pathway().ChangeState(State::User_Control);
+}
+
+// A star flies from the place into the sticker book.
+void PathwayState_UnlockActivity::ShowRewardParticles(Vec3 from) {
+    if (!_rewardParticles) return;
+    SceneObject* star = &SceneObject::Create(*_rewardParticles);
+    star->SetPosition(from - Vec3(0, 0.2f));
+    star->SetLocalScale(0);
+    const Vec3 book = Pathway().GetCamera().ViewportToWorld({0.95f, 0.12f});
+    Tween::Scale(star, 1, 0.4f).Ease(Ease::OutBack).Delay(0.2f);
+    Tween::Position(star, {book.x, book.y, 0}, 0.8f).Ease(Ease::InQuad).Delay(0.7f).Then(this, [this, star] {
+        Tween::Scale(_stickerButton.Get(), {1.3f, 1.3f, 1}, 0.2f).Ease(Ease::OutQuad).ThereAndBack().Then(star, [star] {
+            Destroy(star);
+        });
+    });
+}
+
+// The child has control
+
+void PathwayState_UserControl::OnEnabled() {
+    PathwayButtonManager& buttons = Pathway().LevelZone().ButtonManager();
+    buttons.Event_OpenActivity.Add(this, &PathwayState_UserControl::OnOpenActivity);
+    buttons.followsTaps = true;
+    Pathway().ShowCurrentButtonPreview();
+    LetPan(Pathway(), true);
+}
+
+void PathwayState_UserControl::OnDisabled() {
+    PathwayButtonManager& buttons = Pathway().LevelZone().ButtonManager();
+    buttons.Event_OpenActivity.Remove(this, &PathwayState_UserControl::OnOpenActivity);
+    buttons.followsTaps = false;
+    LetPan(Pathway(), false);
+}
+
+void PathwayState_UserControl::OnOpenActivity(ActivityConfig& config) {
+    // The child may have come here past its own level.
+    PlayerManager& player = *PlayerManager::Instance();
+    player.SetPathwayLevel(PathwayStateManager::CURRENT_LEVEL);
+    player.PathwaySetIndex(config.OrderId(), PathwayStateManager::CURRENT_LEVEL);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPathwayActivity();
+    switch (config.GameType()) {
+        case HubGlobals::ActivityType::Video:
+        case HubGlobals::ActivityType::Song: return Pathway().OpenVideo(config);
+        case HubGlobals::ActivityType::Story: return Pathway().OpenStory(config);
+        case HubGlobals::ActivityType::Game: return Pathway().OpenGame(config);
+    }
+    Log::Error("[PathwayButtonManager] OnButtonClickLaunch: No activity set in switch statement.");
+}
+
+}  // namespace Hub

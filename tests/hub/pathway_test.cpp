@@ -1,0 +1,177 @@
+#include "core/audio/audio_manager.h"
+#include "core/player/player_manager.h"
+#include "engine/draw/camera.h"
+#include "engine/ui/button.h"
+#include "hub/pathway/pathway_menu_camera_controller.h"
+#include "hub/pathway/pathway_states.h"
+#include "tests/hub/hub_app.h"
+
+namespace Hub {
+namespace {
+
+using namespace Engine;
+using Player::PlayerManager;
+using Tidewell::Audio::AudioManager;
+
+// A child on the first level of the pathway, with some progress.
+class Pathway : public testing::Test {
+protected:
+    void Enter(int index = 0, int highest = 0) {
+        PlayerManager::Instance()->PathwaySetIndex(highest, 0);
+        PlayerManager::Instance()->PathwaySetIndex(index, 0);
+        app.Open("hub_pathway_menu_LW_01");
+        app.Frame(2);
+    }
+    // Comes back from an activity that was played there.
+    void Return(int index, int highest, bool isComplete = true) {
+        HubGlobals::ForceProceedToNextActivity();
+        if (isComplete) HubGlobals::ActivityCompleted();
+        Enter(index, highest);
+    }
+    PathwayStateManager& Manager() { return *Scenes::FindFirst<PathwayStateManager>(); }
+    ActivityButton& Place(int index) { return *Manager().LevelZone().GetButtonForActivity(index); }
+    Vec2 OnScreen(int index) { return Camera::Main()->ToScreen(Place(index).Object().Position()); }
+    void TapPlace(int index) {
+        app.Press(OnScreen(index));
+        app.Release();
+    }
+    std::string State() { return app.Get<StateMachine>("States").CurrentState()->Name(); }
+    bool IsDone(int index) { return Place(index).Object().Child("Done")->IsSwitchedOn(); }
+    int Index() { return PlayerManager::Instance()->GetPathwayIndex(0); }
+    int Highest() { return PlayerManager::Instance()->GetPathwayHighest(0); }
+
+    HubApp app;
+};
+
+TEST_F(Pathway, ShowsWhatIsDoneWhatIsNextAndWhatWaits) {
+    const auto* level = Content::Find<ActivityStepList>("pathway/01");
+    level->List()[0]->SetViewed(true);
+    Enter(2, 2);
+    EXPECT_TRUE(IsDone(0));
+    EXPECT_FALSE(IsDone(1)) << "passed by, but never opened";
+    EXPECT_TRUE(Place(2).CheckIsActive());
+    EXPECT_FLOAT_EQ(Camera::Main()->Object().Position().x, Place(2).Object().Position().x);
+
+    TapPlace(3);
+    app.Run(0.5f);
+    EXPECT_FALSE(Place(3).CheckIsActive()) << "it waits, and is deaf to taps";
+    EXPECT_EQ(Index(), 2);
+}
+
+TEST_F(Pathway, LeadsInWithTheSecondTap) {
+    app.Build("Game_WordMagic");
+    Enter(0, 2);
+    TapPlace(1);
+    app.Run(0.5f);
+    EXPECT_TRUE(Place(1).CheckIsActive());
+    EXPECT_FALSE(Place(0).CheckIsActive());
+    EXPECT_EQ(Index(), 1);
+    TapPlace(1);
+    EXPECT_EQ(app.Place(), "Game_WordMagic");
+    EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Pathway);
+}
+
+TEST_F(Pathway, StaysAsItIsWhereNothingIsBuiltYet) {
+    HubGlobals::SetUnlockedAll(true);
+    Enter();
+    for (const int place : {1, 2, 5, 7}) {
+        Camera::Main()->Object().SetPosition({Place(place).Object().Position().x, 0, -10});
+        TapPlace(place);
+        app.Run(0.5f);
+        TapPlace(place);
+        EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
+        EXPECT_EQ(State(), "User_Control");
+        EXPECT_TRUE(AudioManager::Instance()->IsPlaying("audio/music/path_01"));
+    }
+}
+
+TEST_F(Pathway, OpensTheNextPlaceAfterTheNewest) {
+    Return(3, 3);
+    EXPECT_EQ(State(), "Unlock_Activity");
+    app.Run(6);
+    EXPECT_EQ(State(), "User_Control");
+    EXPECT_TRUE(IsDone(3));
+    EXPECT_TRUE(Place(4).CheckIsActive());
+    EXPECT_EQ(Index(), 4);
+    EXPECT_EQ(Highest(), 4);
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
+    EXPECT_NEAR(Camera::Main()->Object().Position().x, Place(4).Object().Position().x, 0.01f);
+}
+
+TEST_F(Pathway, DoesNotMoveOnAfterAnEarlierPlace) {
+    Return(1, 4);
+    EXPECT_EQ(State(), "User_Control");
+    EXPECT_EQ(Index(), 1);
+    EXPECT_EQ(Highest(), 4);
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
+}
+
+// Impatient taps meanwhile change neither where the child is nor what it has earned.
+TEST_F(Pathway, KeepsWhatIsEarnedUnderImpatientTaps) {
+    Return(3, 3);
+    app.Run(0.2f);
+    TapPlace(2);
+    app.Run(6);
+    EXPECT_EQ(Highest(), 4);
+    EXPECT_TRUE(Place(4).CheckIsActive());
+    EXPECT_FALSE(Place(2).CheckIsActive());
+
+    Return(4, 4);
+    app.Tap("Menu/Back");
+    EXPECT_EQ(Highest(), 5);
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
+}
+
+TEST_F(Pathway, LeadsToTheNextLevelWhateverBecomesOfThePraise) {
+    for (const bool isSilenced : {false, true}) {
+        app.Build("hub_pathway_menu_LW_02");
+        Return(7, 7);
+        EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 0);
+        app.Run(isSilenced ? 5 : 4);
+        EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 1);
+        if (isSilenced) AudioManager::Instance()->StopAll();
+        app.Run(12);
+        EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_02");
+        PlayerManager::Instance()->SetPathwayLevel(0);
+    }
+}
+
+// A level may have lost places since its progress was saved.
+TEST_F(Pathway, SurvivesProgressBeyondItsEnd) {
+    Enter(11, 11);
+    EXPECT_EQ(State(), "User_Control");
+    EXPECT_TRUE(Place(7).CheckIsActive());
+    Return(11, 11);
+    EXPECT_EQ(State(), "Unlock_Activity");
+}
+
+TEST_F(Pathway, FliesToALevelOfTheMapAndSaysItsName) {
+    app.Build("hub_pathway_menu_LW_04");
+    Enter();
+    app.Run(4);
+    app.Tap("Menu/Map");
+    app.Run(0.5f);
+    app.Tap("Menu/Large/Lands/1");
+    EXPECT_TRUE(app["Menu/Large"].IsActive()) << "the child is there already";
+    app.Tap("Menu/Large/Lands/4");
+    app.Frame();
+    EXPECT_TRUE(AudioManager::Instance()->IsPlaying("audio/vo/path_mountains"));
+    app.Tap("Menu/Large/Lands/2");
+    app.Run(3);
+    EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_04");
+    EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 3);
+}
+
+TEST_F(Pathway, IsDraggedWithoutOpeningWhatTheFingerLiesOn) {
+    Enter(0, 2);
+    const float start = Camera::Main()->Object().Position().x;
+    app.Press(OnScreen(1));
+    for (int i = 0; i < 10; ++i) app.Move(OnScreen(1) - Vec2(20, 0));
+    app.Release();
+    app.Run(1);
+    EXPECT_GT(Camera::Main()->Object().Position().x, start + 1);
+    EXPECT_FALSE(Place(1).CheckIsActive());
+}
+
+}  // namespace
+}  // namespace Hub
