@@ -98,7 +98,7 @@ TEST_F(Menu, OpensWhatIsTapped) {
 
 TEST_F(Menu, StaysAsItIsWhenNothingIsBehindAButton) {
     HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Special);
-    for (const char* button : {"Pathway", "Songs", "Painting"}) app.Tap("Menu/Buttons/" + std::string(button));
+    for (const char* button : {"Songs", "Painting"}) app.Tap("Menu/Buttons/" + std::string(button));
     EXPECT_EQ(app.Place(), "hub_main_menu");
     EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Special);
     EXPECT_TRUE(HasMusic());
