@@ -44,7 +44,9 @@ double AnalyticsHelper::Minutes() const {
 
 // The hub
 
-void AnalyticsHelper::LogPageView(HubGlobals::SceneNames scene) { LogEvent(TC_PageView, {{TC_Id, EnumName(scene)}}); }
+void AnalyticsHelper::LogPageView(HubGlobals::SceneNames scene, std::string_view suffix) {
+    LogEvent(TC_PageView, {{TC_Id, EnumName(scene) + std::string(suffix)}});
+}
 
 void AnalyticsHelper::LogMenuButton(HubGlobals::MenuType menu) {
     LogEvent(TC_MenuButton, {{TC_Id, EnumName(menu)}});

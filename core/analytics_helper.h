@@ -60,7 +60,7 @@ public:
     void EnableTracking(bool enabled);
 
     // The hub
-    void LogPageView(Hub::HubGlobals::SceneNames scene);
+    void LogPageView(Hub::HubGlobals::SceneNames scene, std::string_view suffix = {});
     void LogMenuButton(Hub::HubGlobals::MenuType menu);
     void LogFirstClick(Hub::HubGlobals::MenuType menu);  // once on this device
     void LogPathwayActivity();

@@ -19,6 +19,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
+#include "hub/hub_globals.h"
 
 // Measures what the app and the engine cost on this machine, the graphics library's share apart: on phones a chip does
 // that.
@@ -107,6 +108,11 @@ void MeasureStart() {
     print("From the start to the first button of the main menu");
     MeasureFrames(app, "The main menu");
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+
+    Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Games);
+    Scenes::Load("hub_filter_menu");
+    while (Scenes::Active()->Name() != "hub_filter_menu") Frame(app);
+    MeasureFrames(app, "The menu of games, with fifteen pictures");
 }
 
 void OpenEmptyScene(App& app) {

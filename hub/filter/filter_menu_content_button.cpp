@@ -1,0 +1,45 @@
+#include "hub/filter/filter_menu_content_button.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<FilterMenuContentButton> registered;
+
+void FilterMenuContentButton::Describe(Fields& field) {
+    field("_thumbnailImage", _thumbnailImage);
+    field("_thumbnailImageStories", _thumbnailImageStories);
+    field("_holderVideo", _holderVideo);
+    field("_holderStory", _holderStory);
+    field("_changeColorList", _changeColorList);
+    field("_viewed", _viewed);
+    field("_soundClick", _soundClick);
+    field.Method("OnClick", this, &FilterMenuContentButton::OnClick);
+}
+
+void FilterMenuContentButton::Init(ActivityConfig& config, Color color, int index) {
+    Log::Info("config={0}", config.Name());
+    _config = &config;
+    const bool isStory = config.GameType() == ActivityConfig::ActivityType::Story;
+    _holderVideo->SetActive(!isStory);
+    _holderStory->SetActive(isStory);
+    (isStory ? _thumbnailImageStories : _thumbnailImage)->picture = config.Thumbnail();
+    for (const Ref<Image>& image : _changeColorList) image->color = color;
+    UpdateViewed();
+
+    // They arrive one after the other.
+    Object().SetLocalScale(0);
+    Tween::Scale(&Object(), 1, 0.4f).Ease(Ease::OutBack).Delay(0.2f + 0.06f * float(index));
+}
+
+void FilterMenuContentButton::OnClick() {
+    if (IsCallWaiting(&FilterMenuContentButton::Tell)) return;
+    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_soundClick);
+    Tween::Scale(&Object(), 1.05f, 0.1f).Ease(Ease::OutQuad).ThereAndBack();
+    CallLater(0.1f, &FilterMenuContentButton::Tell);
+}
+
+}  // namespace Hub

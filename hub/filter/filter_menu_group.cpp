@@ -1,0 +1,33 @@
+#include "hub/filter/filter_menu_group.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<FilterMenuGroup> registered;
+
+void FilterMenuGroup::Describe(Fields& field) {
+    field("_activityHolder", _activityHolder);
+    field("_color", _color);
+    field("_borders", _borders);
+}
+
+void FilterMenuGroup::OnCreated() {
+    for (const Ref<Image>& border : _borders) border->color = _color;
+}
+
+void FilterMenuGroup::Init(const Activities& activities, const Template& thumbnailPrefab, int currentItemCount) {
+    Object().SetActive(!activities.empty());
+    for (const Ref<ActivityConfig>& activity : activities) {
+        auto* button = SceneObject::Create(thumbnailPrefab, _activityHolder.Get()).Get<FilterMenuContentButton>();
+        button->Init(*activity, _color, currentItemCount++);
+        button->Event_Click.Add(this, &FilterMenuGroup::Relay);
+        _activityButtons.emplace_back(button);
+    }
+}
+
+void FilterMenuGroup::UpdateViewed() {
+    for (const Ref<FilterMenuContentButton>& button : _activityButtons) button->UpdateViewed();
+}
+
+}  // namespace Hub

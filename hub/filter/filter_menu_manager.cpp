@@ -1,0 +1,126 @@
+#include "hub/filter/filter_menu_manager.h"
+
+#include "core/analytics_helper.h"
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "engine/data/log.h"
+#include "engine/time/wait.h"
+#include "hub/launch/load_game_manager.h"
+#include "hub/launch/load_story_manager.h"
+
+namespace Hub {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+using MenuType = HubGlobals::MenuType;
+
+static const Registered<FilterMenuManager, StateFilterMenu> registered;
+
+void FilterMenuManager::Describe(Fields& field) {
+    field("_prefabThumbnail", _prefabThumbnail);
+    field("_loadingPopup", _loadingPopup);
+    field("_stateVideo", _stateVideo);
+    field("_stateSongs", _stateSongs);
+    field("_stateStories", _stateStories);
+    field("_stateGames", _stateGames);
+    field("_groups", _groups);
+    field("_music", _music);
+    field.Method("OnBackClick", this, &FilterMenuManager::OnBackClick);
+}
+
+void FilterMenuManager::OnCreated() {
+    HubGlobals::ResetActivityCompleted();
+    struct Category {
+        MenuType menu;
+        const Ref<SceneObject>& state;
+        const char* suffix;
+    };
+    for (const auto& [menu, state, suffix] :
+         {Category{MenuType::Videos, _stateVideo, "_videos"}, Category{MenuType::Stories, _stateStories, "_stories"},
+          Category{MenuType::Songs, _stateSongs, "_songs"}, Category{MenuType::Games, _stateGames, "_games"}}) {
+        if (HubGlobals::CurrentMenu() != menu) continue;
+        Get<StateMachine>()->firstState = state;
+        if (auto* analytics = AnalyticsHelper::Instance()) {
+            analytics->LogPageView(HubGlobals::SceneNames::hub_filter_menu, suffix);
+        }
+    }
+    PlayMusic();
+}
+
+void FilterMenuManager::Open(ActivityConfig& config) {
+    switch (config.GameType()) {
+        case ActivityConfig::ActivityType::Story: return OpenStory(config);
+        case ActivityConfig::ActivityType::Game: return OpenGames(config);
+        default: Log::Error(this, "OnContentButtonClick: No type setup in switch statement.");
+    }
+}
+
+void FilterMenuManager::OpenStory(const ActivityConfig& config) {
+    if (!HubGlobals::CanOpen(LoadStoryManager::SceneOf(config.PathFull()))) return;
+    StopMusic();
+    LoadStoryManager::Instance()->LoadStory(config.PathFull(), config.Level(), MenuType::Stories);
+}
+
+void FilterMenuManager::OpenGames(ActivityConfig& config) {
+    for (const std::string& letter : config.FeaturedLetters()) Log::Info("Featuredletter={0}", letter);
+    if (!HubGlobals::CanOpen(config.PathFull())) return;
+    StopMusic();
+    LoadGameManager::Instance()->LoadGame(config, MenuType::Games);
+}
+
+void FilterMenuManager::OnBackClick() {
+    const std::string menu = EnumName(HubGlobals::SceneNames::hub_main_menu);
+    if (!HubGlobals::CanOpen(menu)) return;
+    StopMusic();
+    LoadingScreen::ChangeTo(menu);
+}
+
+void FilterMenuManager::UpdateViewed() {
+    for (const Ref<FilterMenuGroup>& group : _groups) group->UpdateViewed();
+}
+
+void FilterMenuManager::PlayMusic() {
+    if (auto* audio = AudioManager::Instance()) audio->PlayMusic(_music);
+}
+
+void FilterMenuManager::StopMusic() {
+    if (auto* audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
+}
+
+// A category
+
+void StateFilterMenu::Describe(Fields& field) {
+    field("_icon", _icon);
+    field("_activityListAsset", _activityListAsset);
+    field("_voIntro", _voIntro);
+    field("_voDelay", _voDelay);
+}
+
+void StateFilterMenu::OnEnabled() {
+    for (SceneObject* icon : _icon->Parent()->Children()) icon->SetActive(icon == _icon.Get());
+    Start(Build());
+}
+
+Task<> StateFilterMenu::Build() {
+    const LoadHandle content = Load<FilterActivityList>(this, _activityListAsset);
+    co_await content.WhenDone();
+    const auto* activities = content.Get<FilterActivityList>();
+    if (!activities) {
+        Log::Error(this, "The menu stays empty: {0}", content.Problem());
+        co_return;
+    }
+    auto* manager = Object().GetInParents<FilterMenuManager>();
+    const std::vector<Activities> rows = activities->List();
+    int running = 0;
+    for (std::size_t i = 0; i < manager->MenuGroups().size(); ++i) {
+        FilterMenuGroup& group = *manager->MenuGroups()[i];
+        group.Init(rows[i], manager->PrefabThumbnail(), running);
+        group.Event_ContentButtonClick.Add(manager, &FilterMenuManager::Open);
+        running += int(rows[i].size());
+    }
+    manager->LoadingPopup()->SetActive(false);
+    co_await Seconds(_voDelay);
+    if (auto* audio = AudioManager::Instance()) audio->PlayVO(_voIntro);
+}
+
+}  // namespace Hub

@@ -1,0 +1,52 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/state_machine.h"
+#include "hub/filter/filter_menu_group.h"
+
+namespace Hub {
+
+// The menu of one category: films, stories, songs or games, in rows of pictures. Which one it is the main menu has
+// said; each category is a state.
+class FilterMenuManager : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnCreated() override;
+
+    const Engine::Template& PrefabThumbnail() const { return *_prefabThumbnail; }
+    const std::vector<Engine::Ref<FilterMenuGroup>>& MenuGroups() const { return _groups; }
+    Engine::SceneObject* LoadingPopup() const { return _loadingPopup.Get(); }
+
+    void Open(ActivityConfig& config);
+    void OnBackClick();
+    void UpdateViewed();
+
+private:
+    void OpenStory(const ActivityConfig& config);
+    void OpenGames(ActivityConfig& config);
+    void StopMusic();
+    void PlayMusic();
+
+    Engine::Ref<Engine::Template> _prefabThumbnail;
+    Engine::Ref<Engine::SceneObject> _loadingPopup;  // until the menu is there
+    Engine::Ref<Engine::SceneObject> _stateVideo, _stateSongs, _stateStories, _stateGames;
+    std::vector<Engine::Ref<FilterMenuGroup>> _groups;
+    Engine::AssetReference _music;
+};
+
+// A category: fills the rows, and says what they are.
+class StateFilterMenu : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
+
+private:
+    Engine::Task<> Build();
+
+    Engine::Ref<Engine::SceneObject> _icon;  // the only one that is seen among those next to it
+    Engine::AssetReference _activityListAsset;
+    Engine::AssetReference _voIntro;
+    float _voDelay = 1;
+};
+
+}  // namespace Hub

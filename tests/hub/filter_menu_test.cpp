@@ -1,0 +1,105 @@
+#include "core/audio/audio_manager.h"
+#include "engine/ui/scroll_view.h"
+#include "hub/filter/filter_menu_manager.h"
+#include "hub/launch/load_game_manager.h"
+#include "hub/launch/load_story_manager.h"
+#include "tests/hub/hub_app.h"
+
+using namespace Engine;
+using Tidewell::Audio::AudioGroup;
+using Tidewell::Audio::AudioManager;
+using MenuType = Hub::HubGlobals::MenuType;
+
+namespace Hub {
+
+class CategoryMenu : public testing::Test {
+protected:
+    void Open(MenuType menu) {
+        HubGlobals::SetCurrentMenu(menu);
+        app.Open("hub_filter_menu");
+        app.Run(1);
+    }
+    // How many pictures each row shows.
+    std::string Rows() {
+        std::string counts;
+        for (const char* row : {"1", "2", "3", "4", "5"}) {
+            const SceneObject& object = app["Menu/List/Rows/" + std::string(row)];
+            if (object.IsActive()) counts += std::to_string(object.GetAllInChildren<FilterMenuContentButton>().size());
+        }
+        return counts;
+    }
+    SceneObject& FirstButton() { return app["Menu/List/Rows/1"].GetInChildren<FilterMenuContentButton>()->Object(); }
+    void TapFirst() { app.Tap(FirstButton().Path().substr(std::string("/hub_filter_menu/").size())); }
+    bool HasMusic() { return AudioManager::Instance()->IsPlaying(AudioGroup::MUSIC); }
+    HubApp app;
+};
+
+TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
+    app.Put("data", "category/games", R"({ "Hub.FilterActivityList": {
+        "_activityList00": ["activities/magic_cat", "activities/magic_fox"], "_activityList02": ["activities/hunt_cat"] } })");
+    struct Case {
+        MenuType menu;
+        const char *sign, *voice, *rows;
+    };
+    for (const auto& [menu, sign, voice, rows] :
+         {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "3"},
+          Case{MenuType::Songs, "Songs", "choose_song", "2"}, Case{MenuType::Videos, "Videos", "choose_film", "2"}}) {
+        HubGlobals::ForceProceedToNextActivity();
+        Open(menu);
+        EXPECT_EQ(Rows(), rows) << sign;
+        EXPECT_TRUE(app["Menu/List/Rows/Sign/" + std::string(sign)].IsActive());
+        EXPECT_FALSE(app["Menu/Loading"].IsActive());
+        EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
+        app.Run(0.4f);
+        EXPECT_NE(app.Sounds().find(voice), std::string::npos) << app.Sounds();
+    }
+}
+
+TEST_F(CategoryMenu, OpensAGameAndMarksItAsKnown) {
+    Open(MenuType::Games);
+    const auto isKnown = [&] { return FirstButton().Find("Known")->IsActive(); };
+    TapFirst();
+    EXPECT_EQ(app.Place(), "hub_filter_menu") << "the game doesn't exist yet";
+    EXPECT_TRUE(HasMusic());
+    EXPECT_FALSE(isKnown());
+
+    app.Build("Game_WordMagic");
+    TapFirst();
+    EXPECT_EQ(app.Place(), "Game_WordMagic");
+    EXPECT_EQ(LoadGameManager::Instance()->Character, "c");
+    LoadGameManager::Instance()->Exit();
+    EXPECT_EQ(app.Place(), "hub_filter_menu");
+    app.Run(1);
+    EXPECT_TRUE(isKnown());
+}
+
+TEST_F(CategoryMenu, OpensAStory) {
+    Open(MenuType::Stories);
+    TapFirst();
+    EXPECT_EQ(app.Place(), "hub_filter_menu");
+    EXPECT_TRUE(HasMusic());
+    app.Build(LoadStoryManager::SceneOf("ant has a map"));
+    TapFirst();
+    EXPECT_EQ(app.Place(), "EBook_AntHasAMap");
+}
+
+TEST_F(CategoryMenu, ScrollsToItsLastRowAndLeadsBack) {
+    Open(MenuType::Games);
+    EXPECT_FALSE(app.IsSeen("Menu/List/Rows/5/Top"));
+    app.Get<ScrollView>("Menu/List").SetVerticalPosition(0);
+    app.Frame();
+    EXPECT_TRUE(app.IsSeen("Menu/List/Rows/5/Top"));
+    app.Tap("Menu/Back");
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+}
+
+TEST_F(CategoryMenu, StaysUsableWithoutItsContent) {
+    app.Put("data", "category/games", R"({ "Hub.ActivityList": {} })");
+    app.ExpectError("The menu stays empty");
+    Open(MenuType::Games);
+    EXPECT_TRUE(app["Menu/Loading"].IsActive());
+    app.Tap("Menu/Back");
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+}
+
+}  // namespace Hub
