@@ -161,6 +161,10 @@ void Content::Put(std::string_view folder, std::string_view key, Json text) {
     entry.isBroken = false;
 }
 
+void Content::Remove(std::string_view folder, std::string_view key) {
+    state.entries[std::string(folder)].erase(std::string(key));
+}
+
 void Content::AddKind(std::string_view folder, Maker maker) { Kinds()[std::string(folder)] = std::move(maker); }
 const Json& Content::Listed(std::string_view name) { return state.index[name]; }
 const std::vector<Asset*>& Content::Made() { return state.made; }

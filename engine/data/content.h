@@ -41,8 +41,9 @@ public:
     // A text of the content; parsed once. Null when there is none; throws JsonError when it can't be read.
     static const Json* Text(std::string_view folder, std::string_view key);
 
-    // Adds a text by hand, or replaces one: for tools and tests.
+    // Adds a text by hand, replaces one, or takes it out: for tools and tests.
     static void Put(std::string_view folder, std::string_view key, Json text);
+    static void Remove(std::string_view folder, std::string_view key);
 
     // How assets of one kind are made from their source: their text, or their entry in the list of the index that has
     // the folder's name, ["sfx/pop", "sounds/sfx/pop.ogg", ...]. Content gives them their key.

@@ -56,10 +56,11 @@ TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
 }
 
 TEST_F(CategoryMenu, OpensAGameAndMarksItAsKnown) {
+    app.TakeOut("Game_WordMagic");
     Open(MenuType::Games);
     const auto isKnown = [&] { return FirstButton().Find("Known")->IsActive(); };
     TapFirst();
-    EXPECT_EQ(app.Place(), "hub_filter_menu") << "the game doesn't exist yet";
+    EXPECT_EQ(app.Place(), "hub_filter_menu") << "there is no such game";
     EXPECT_TRUE(HasMusic());
     EXPECT_FALSE(isKnown());
 
@@ -74,11 +75,13 @@ TEST_F(CategoryMenu, OpensAGameAndMarksItAsKnown) {
 }
 
 TEST_F(CategoryMenu, OpensAStory) {
+    const std::string scene = LoadStoryManager::SceneOf("ant has a map");
+    app.TakeOut(scene);
     Open(MenuType::Stories);
     TapFirst();
     EXPECT_EQ(app.Place(), "hub_filter_menu");
     EXPECT_TRUE(HasMusic());
-    app.Build(LoadStoryManager::SceneOf("ant has a map"));
+    app.Build(scene);
     TapFirst();
     EXPECT_EQ(app.Place(), "EBook_AntHasAMap");
 }

@@ -25,6 +25,8 @@ public:
     }
     // Lets a scene exist that is still to be built.
     void Build(std::string_view scene) { Put("scenes", scene, "{}"); }
+    // Lets none exist of that name.
+    void TakeOut(std::string_view scene) { Engine::Content::Remove("scenes", scene); }
 
     // Where the child is, once every change of scene has come to its end.
     std::string Place() {

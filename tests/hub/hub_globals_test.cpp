@@ -32,6 +32,7 @@ TEST(HubGlobals, LeadBackToTheMenuThatTheChildCameFrom) {
 
 TEST(HubGlobals, LeaveTheChildWhereItIsWhenAMenuIsMissing) {
     HubApp app;
+    for (const char* scene : {"hub_filter_menu", "hub_pathway_menu_LW_05"}) app.TakeOut(scene);
     HubGlobals::SetCurrentMenu(Songs);
     HubGlobals::BackToMenu(true);
     HubGlobals::LoadPathwayMenu(4);

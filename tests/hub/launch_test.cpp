@@ -52,6 +52,7 @@ TEST_F(Launches, StartWithTheFirstLetterWhenNoneIsFeatured) {
 }
 
 TEST_F(Launches, ChangeNothingForAGameThatIsMissing) {
+    app.TakeOut("Game_Wordle");
     ActivityConfig& game = Game(R"("sh")");
     games.LoadGame(game, HubGlobals::MenuType::Games);
     EXPECT_EQ(app.Place(), "test");

@@ -97,6 +97,7 @@ TEST_F(Menu, OpensWhatIsTapped) {
 }
 
 TEST_F(Menu, StaysAsItIsWhenNothingIsBehindAButton) {
+    for (const char* scene : {"hub_pathway_menu_LW_01", "hub_filter_menu", "PaintingActivity"}) app.TakeOut(scene);
     HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Special);
     for (const char* button : {"Songs", "Painting"}) app.Tap("Menu/Buttons/" + std::string(button));
     EXPECT_EQ(app.Place(), "hub_main_menu");

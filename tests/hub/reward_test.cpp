@@ -117,10 +117,11 @@ TEST_F(WellDone, TellsOnceWhatTheChildWants) {
 }
 
 TEST_F(WellDone, LeadsToTheStickerBook) {
+    app.TakeOut("StickerbookActivity");
     panel.Show();
     app.Run(3);
     app.Tap("well_done/Holder/Stickers");
-    EXPECT_FALSE(HubGlobals::ProceedToNextActivity()) << "there is no book yet";
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity()) << "there is no book";
     app.Build("StickerbookActivity");
     app.Tap("well_done/Holder/Stickers");
     EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
