@@ -88,7 +88,9 @@ TEST_F(Bake, TellsWherePicturesLie) {
 
 TEST_F(Bake, FillsATextInForEachRowOfAList) {
     Write("lists/person.json", R"({ "*": { "look": { "width": 40 } }, "ann": { "look": { "width": 50 } },
-                                    "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } }, "cy": {} })");
+                                    "cy": {} })");
+    Write("lists/person/more.json", R"({ "*": { "look": { "width": 40 } },
+                                         "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } } })");
     Write(
         "pictures/people/{person.look}/head.svg",
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="$width" height="30"><rect width="$width" height="30"/></svg>)");

@@ -80,32 +80,55 @@ std::string FillIn(const Source& source, const Row& row) {
     return text;
 }
 
-void AddForEachRow(const Source& source, const std::vector<Source>& sources, Mistakes& mistakes,
-                   std::vector<Source>& filled) {
-    const std::size_t open = source.path.find('{'), close = source.path.find('}', open);
-    if (close == source.path.npos) throw std::runtime_error(source.file + ":1: a { without } in its path");
-    const std::string place = source.path.substr(open + 1, close - open - 1);
-    const std::string name = place.substr(0, place.find('.'));
-    const std::string part = name.size() < place.size() ? place.substr(name.size() + 1) : "";
+// What a path with a list in it says: "voices/{letter.voice}.json".
+struct Place {
+    explicit Place(const Source& source) {
+        const std::size_t open = source.path.find('{'), close = source.path.find('}', open);
+        if (close == source.path.npos) throw std::runtime_error(source.file + ":1: a { without } in its path");
+        before = source.path.substr(0, open);
+        after = source.path.substr(close + 1);
+        list = source.path.substr(open + 1, close - open - 1);
+        if (const std::size_t dot = list.find('.'); dot != list.npos) {
+            part = list.substr(dot + 1);
+            list.resize(dot);
+        }
+    }
+    bool IsListedIn(const Source& text) const {
+        return text.path == "lists/" + list + ".json" || text.path.starts_with("lists/" + list + "/");
+    }
+    const Json* PartOf(const Json& row) const { return part.empty() ? &row : row.Find(part); }
 
-    const auto found = std::ranges::find(sources, "lists/" + name + ".json", &Source::path);
-    if (found == sources.end()) throw std::runtime_error(source.file + ":1: there is no list \"" + name + "\"");
-    const Json list = Json::Parse(found->text, found->file);
-    const auto partOf = [&](const Json& row) { return part.empty() ? &row : row.Find(part); };
-    const Json none, *common = partOf(list["*"]);
+    std::string before, after, list, part;
+};
+
+void AddForEachRow(const Source& source, const Place& place, const Json& list, Mistakes& mistakes,
+                   std::vector<Source>& filled) {
+    const Json none, *common = place.PartOf(list["*"]);
     for (const Json& row : list.items) {
-        const Json* values = partOf(row);
+        const Json* values = place.PartOf(row);
         if (!values || row.name == "*") continue;
         Json named = *values;
         named.name = row.name;
         try {
-            const std::string start = source.path.substr(0, open) + row.name;
-            filled.push_back({source.file, start + source.path.substr(close + 1),
-                              FillIn(source, {name, named, common ? *common : none}), start});
+            const std::string start = place.before + row.name;
+            filled.push_back({source.file, start + place.after,
+                              FillIn(source, {place.list, named, common ? *common : none}), start});
         } catch (const std::exception& mistake) {
             mistakes.Add(mistake.what());
         }
     }
+}
+
+void AddForEachRow(const Source& source, const std::vector<Source>& sources, Mistakes& mistakes,
+                   std::vector<Source>& filled) {
+    const Place place(source);
+    bool exists = false;
+    for (const Source& text : sources) {
+        if (!place.IsListedIn(text)) continue;
+        exists = true;
+        AddForEachRow(source, place, Json::Parse(text.text, text.file), mistakes, filled);
+    }
+    if (!exists) throw std::runtime_error(source.file + ":1: there is no list \"" + place.list + "\"");
 }
 
 }  // namespace

@@ -9,6 +9,7 @@ struct Source;
 // What there are many of stands in a list, and what they have in common in one text with that list in its path:
 // voices/{letter}.json stands for voices/a.json, voices/b.json and so on, one for each row of lists/letter.json.
 //     { "*": { "look": { "rim": "#fff" } }, "a": { "look": { "light": "#ff9db0" } }, "b": {} }
+// A long list may be a folder of texts, each with its own "*": lists/line/menu.json, lists/line/theatre.json.
 // {letter.look} takes its values from that part of the rows, and passes over those without it; "*" has what all share.
 // In the text $light is the row's value, and $letter its name. A list as value repeats the text that it stands in:
 // ["things/$likes"].
