@@ -51,6 +51,9 @@ void FilterMenuManager::Open(ActivityConfig& config) {
     switch (config.GameType()) {
         case ActivityConfig::ActivityType::Story: return OpenStory(config);
         case ActivityConfig::ActivityType::Game: return OpenGames(config);
+        case ActivityConfig::ActivityType::Video:
+        case ActivityConfig::ActivityType::Song:
+            return Log::Info("There is no player for {0}: the child stays here", config.Name());
         default: Log::Error(this, "OnContentButtonClick: No type setup in switch statement.");
     }
 }

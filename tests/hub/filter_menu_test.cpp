@@ -86,6 +86,15 @@ TEST_F(CategoryMenu, OpensAStory) {
     EXPECT_EQ(app.Place(), "EBook_AntHasAMap");
 }
 
+TEST_F(CategoryMenu, StaysWhenAFilmCantBePlayed) {
+    for (const MenuType menu : {MenuType::Videos, MenuType::Songs}) {
+        Open(menu);
+        TapFirst();
+        EXPECT_EQ(app.Place(), "hub_filter_menu");
+        EXPECT_TRUE(HasMusic());
+    }
+}
+
 TEST_F(CategoryMenu, ScrollsToItsLastRowAndLeadsBack) {
     Open(MenuType::Games);
     EXPECT_FALSE(app.IsSeen("Menu/List/Rows/5/Top"));
