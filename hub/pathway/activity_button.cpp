@@ -1,5 +1,6 @@
 #include "hub/pathway/activity_button.h"
 
+#include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
 #include "engine/time/tween.h"
 
@@ -27,6 +28,7 @@ void ActivityButton::Describe(Fields& field) {
     field("_particlesNew", _particlesNew);
     field("_coloredItems", _coloredItems);
     field("_type", _type);
+    field("_sfxTap", _sfxTap);
 }
 
 // Setting up
@@ -56,8 +58,8 @@ void ActivityButton::Init(int index, ActivityConfig& activity, Color levelColor)
     Begin(index, activity, levelColor);
 }
 
-void ActivityButton::Tint() const {
-    for (const Ref<Sprite>& item : _coloredItems) item->color = _levelColor;
+void ActivityButton::Tint(float paleness) const {
+    for (const Ref<Sprite>& item : _coloredItems) item->color = Lerp(_levelColor, Color::White, paleness);
 }
 
 void ActivityButton::SetThumbnail() const {
@@ -108,6 +110,7 @@ void ActivityButton::ShowEnabled() {
 }
 
 void ActivityButton::ShowDisabled() {
+    Tint(Asleep);
     SetIconColor(Color::Hex(0xCDCDCD));
     _isInteractive = false;
 }
@@ -136,6 +139,7 @@ void ActivityButton::ShowNewContentParticles() {
 
 void ActivityButton::OnPointerClick(PointerEvent&) {
     if (!_isInteractive) return;
+    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfxTap);
     PulseAnimationPreview();
     if (CheckIsActive()) {
         Event_ButtonClickLaunchActivity.Raise(*_activity);

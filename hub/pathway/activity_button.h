@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/data/loading.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "hub/activity_config.h"
@@ -55,8 +56,9 @@ public:
     int Index = 0;  // from 0
 
 protected:
+    static constexpr float Asleep = 0.6f;                                       // how pale a place is that waits
     void Begin(int index, ActivityConfig& activity, Engine::Color levelColor);  // what every kind of button does first
-    void Tint() const;
+    void Tint(float paleness = 0) const;
 
     Engine::Ref<Engine::SceneObject> _stateCompleted;
     Engine::Ref<ActivityConfig> _activity;
@@ -76,6 +78,7 @@ private:
     std::vector<Engine::Ref<Engine::Sprite>> _icons, _iconBorders;  // by type
     bool _isInteractive = false, _isComplete = false;
     Engine::Color _levelColor;
+    Engine::AssetReference _sfxTap;
 };
 
 }  // namespace Hub

@@ -45,6 +45,7 @@ void ActivityButtonLw::ShowSelected() {
 }
 
 void ActivityButtonLw::ShowDisabled() {
+    Tint(Asleep);
     SetInteractive(false);
     ShowCharacter(false);
 }

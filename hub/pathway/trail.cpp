@@ -14,6 +14,8 @@ void Trail::Describe(Fields& field) {
     field("zone", _zone);
     field("road", _road);
     field("walked", _walked);
+    field("stone", _stone);
+    field("lit", _litColor);
 }
 
 std::vector<Vec2> Trail::Points(float from, float to) const {
@@ -32,15 +34,35 @@ float Trail::Reached() const {
 void Trail::OnFirstFrame() {
     const std::vector<Vec2> all = Points(0, _zone->GetPath().Length());
     for (const Ref<LineStrip>& line : _road) line->points = all;
+    LayStones();
     _shown = Reached();
+    ShowReached();
+}
+
+static constexpr float BetweenStones = 0.7f;
+
+void Trail::LayStones() {
+    for (float distance = 0; distance < _zone->GetPath().Length(); distance += BetweenStones) {
+        SceneObject& stone = SceneObject::Create("Stone", &Object());
+        stone.SetLocalPosition(_zone->GetPath().At(distance));
+        _stones.emplace_back(stone.Add<Sprite>());
+        _stones.back()->picture = _stone;
+    }
+}
+
+void Trail::ShowReached() {
     _walked->points = Points(0, _shown);
+    const Color waiting = _litColor.WithAlpha(0.3f);
+    for (std::size_t i = 0; i < _stones.size(); ++i) {
+        _stones[i]->color = float(i) * BetweenStones <= _shown ? _litColor : waiting;
+    }
 }
 
 void Trail::OnUpdate() {
     const float left = Reached() - _shown;
     if (std::abs(left) < 0.01f) return;
     _shown += left * Clamp01(4 * Clock::Delta());
-    _walked->points = Points(0, _shown);
+    ShowReached();
 }
 
 }  // namespace Hub

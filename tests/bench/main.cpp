@@ -91,6 +91,21 @@ AppSettings Settings(const std::string& content, const std::string& firstScene) 
     return settings;
 }
 
+void Open(App& app, const std::string& scene) {
+    Scenes::Load(scene);
+    while (Scenes::Active()->Name() != scene) Frame(app);
+}
+
+// The levels of the pathway, one after the other.
+void MeasurePathway(App& app, double bare) {
+    for (const char* level : {"01", "02", "03", "04", "05"}) {
+        const std::string scene = std::string("hub_pathway_menu_LW_") + level;
+        Open(app, scene);
+        MeasureFrames(app, ("The pathway, level " + std::string(level)).c_str(), 100);
+        Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+    }
+}
+
 // From nothing to the main menu, as a child sees it.
 void MeasureStart() {
     const double start = WallSeconds();
@@ -110,9 +125,9 @@ void MeasureStart() {
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 
     Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Games);
-    Scenes::Load("hub_filter_menu");
-    while (Scenes::Active()->Name() != "hub_filter_menu") Frame(app);
+    Open(app, "hub_filter_menu");
     MeasureFrames(app, "The menu of games, with fifteen pictures");
+    MeasurePathway(app, bare);
 }
 
 void OpenEmptyScene(App& app) {

@@ -35,10 +35,10 @@ TEST(HubGlobals, LeaveTheChildWhereItIsWhenAMenuIsMissing) {
     for (const char* scene : {"hub_filter_menu", "hub_pathway_menu_LW_05"}) app.TakeOut(scene);
     HubGlobals::SetCurrentMenu(Songs);
     HubGlobals::BackToMenu(true);
-    HubGlobals::LoadPathwayMenu(4);
+    HubGlobals::LoadPathwayMenu(8);
     EXPECT_EQ(app.Place(), "test");
     EXPECT_TRUE(app.HasLogged("There is no scene hub_filter_menu"));
-    EXPECT_TRUE(app.HasLogged("There is no scene hub_pathway_menu_LW_05"));
+    EXPECT_TRUE(app.HasLogged("There is no scene hub_pathway_menu_LW_09"));
 }
 
 TEST(HubGlobals, KeepTheParentsSwitch) {
