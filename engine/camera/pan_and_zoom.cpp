@@ -1,0 +1,150 @@
+#include "engine/camera/pan_and_zoom.h"
+
+#include <algorithm>
+
+#include "engine/input/finger.h"
+#include "engine/time/clock.h"
+
+namespace Engine {
+
+static const Registered<PanAndZoom> registered;
+
+static bool IsOver(const Touch& touch) { return touch.phase >= TouchPhase::Ended; }
+
+static const Touch* Find(int finger) {
+    const auto& touches = Input::Touches();
+    const auto found = std::ranges::find(touches, finger, &Touch::id);
+    return found == touches.end() || IsOver(*found) ? nullptr : &*found;
+}
+
+void PanAndZoom::Describe(Fields& field) {
+    field("canPan", canPan);
+    field("canZoom", canZoom);
+    field("closest", closest);
+    field("farthest", farthest);
+    field("slop", slop);
+    field("spreadPerDoubling", spreadPerDoubling);
+    field("wheelPerDoubling", wheelPerDoubling);
+    field("softness", softness);
+    field("leavesUiAlone", leavesUiAlone);
+}
+
+CameraRig& PanAndZoom::Rig() const {
+    if (auto* rig = Get<CameraRig>()) return *rig;
+    throw std::runtime_error("A PanAndZoom needs a CameraRig on its object");
+}
+
+void PanAndZoom::OnEnabled() {
+    StopGliding();
+    _firstHalfHeight = _halfHeight;
+}
+
+void PanAndZoom::OnDisabled() {
+    _fingers.clear();
+    _panFinger = None;
+    isPanning = isZooming = false;
+}
+
+void PanAndZoom::StopGliding() {
+    _center = _shownCenter = Rig().Center();
+    _halfHeight = _shownHalfHeight = Rig().HalfHeight();
+}
+
+void PanAndZoom::ForgetFinger() { _last.reset(); }
+
+void PanAndZoom::OnUpdate() {
+    if (!Rig().IsEnabled()) return;
+    if (Rig().Center() != _shownCenter || Rig().HalfHeight() != _shownHalfHeight) StopGliding();
+
+    TrackFingers();
+    isZooming = false;
+    const Touch* panning = Find(_panFinger);
+    if (canZoom && _fingers.size() >= 2) {
+        Pinch(*Find(_fingers.end()[-2]), *Find(_fingers.back()));
+    } else if (canPan && panning) {
+        Pan(*panning);
+    } else {
+        isPanning = false;
+        ForgetFinger();
+    }
+    const float wheel = Input::Wheel();
+    if (canZoom && wheel != 0 && !IsForUi(Input::MousePosition())) {
+        Zoom(PinchedHalfHeight(_halfHeight, wheel, wheelPerDoubling), Input::MousePosition());
+    }
+    Glide();
+}
+
+void PanAndZoom::TrackFingers() {
+    std::erase_if(_fingers, [](int finger) { return !Find(finger); });
+    if (!Find(_panFinger)) _panFinger = None;
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase != TouchPhase::Began) continue;
+        std::erase(_fingers, touch.id);
+        if (IsForUi(touch.screen)) continue;
+        if (_fingers.empty()) {
+            _panFinger = touch.id;
+            _pressed = touch.screen;
+            _isBeyondSlop = false;
+            ForgetFinger();
+        }
+        _fingers.push_back(touch.id);
+    }
+}
+
+bool PanAndZoom::IsForUi(Vec2 screen) const { return leavesUiAlone && !Input::UiAt(screen).empty(); }
+
+void PanAndZoom::Pan(const Touch& finger) {
+    _isBeyondSlop = _isBeyondSlop || Distance(finger.screen, _pressed) > PixelsFor(slop);
+    if (!_isBeyondSlop) return;
+    if (!std::exchange(isPanning, true)) {
+        Input::CancelClicks();
+        Event_PanBegan.Raise();
+    }
+    const Vec2 before = std::exchange(_last, finger.screen).value_or(finger.screen);
+    _center = Rig().bounds.Hold(_center - (finger.screen - before) * UnitsPerPixel(), ViewSize());
+}
+
+void PanAndZoom::Pinch(const Touch& a, const Touch& b) {
+    isPanning = false;
+    _isBeyondSlop = true;
+    ForgetFinger();
+    const Vec2 screen = Rig().GetCamera().PixelSize();
+    const auto spread = [&](Vec2 from, Vec2 to) {
+        const Vec2 apart = to - from;
+        return Length(Vec2(apart.x / screen.x, apart.y / screen.y));
+    };
+    const float by = spread(a.screen, b.screen) - spread(a.screen - a.delta, b.screen - b.delta);
+    if (by == 0) return;
+    Input::CancelClicks();
+    Zoom(PinchedHalfHeight(_halfHeight, by, spreadPerDoubling), (a.screen + b.screen) / 2);
+}
+
+// What lies under the fingers stays there.
+void PanAndZoom::Zoom(float halfHeight, Vec2 around) {
+    const Vec2 fromMiddle = around - Rig().GetCamera().PixelSize() / 2;
+    const Vec2 kept = _center + fromMiddle * UnitsPerPixel();
+    const float nearest = _firstHalfHeight / std::max(closest, 1.f);
+    _halfHeight = std::clamp(halfHeight, nearest, std::max(nearest, _firstHalfHeight * farthest));
+    _center = Rig().bounds.Hold(kept - fromMiddle * UnitsPerPixel(), ViewSize());
+    isZooming = true;
+}
+
+void PanAndZoom::Glide() {
+    if (_center == _shownCenter && _halfHeight == _shownHalfHeight) return;
+    constexpr float Near = 1e-4f;
+    const float part = SoftPart(Clock::Delta(), softness);
+    const bool hasArrived = Distance(_center, _shownCenter) < Near && std::abs(_halfHeight - _shownHalfHeight) < Near;
+    const Vec2 center = hasArrived ? _center : Lerp(_shownCenter, _center, part);
+    const float halfHeight = hasArrived ? _halfHeight : Lerp(_shownHalfHeight, _halfHeight, part);
+    isZooming = isZooming || halfHeight != _shownHalfHeight;
+    if (halfHeight != _shownHalfHeight) Rig().SetHalfHeight(halfHeight);
+    Rig().MoveTo(center);
+    _shownCenter = Rig().Center();
+    _shownHalfHeight = Rig().HalfHeight();
+    if (hasArrived) StopGliding();
+}
+
+Vec2 PanAndZoom::ViewSize() const { return {2 * _halfHeight * Rig().GetCamera().Aspect(), 2 * _halfHeight}; }
+float PanAndZoom::UnitsPerPixel() const { return 2 * _halfHeight / Rig().GetCamera().PixelSize().y; }
+
+}  // namespace Engine

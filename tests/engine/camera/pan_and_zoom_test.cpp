@@ -1,0 +1,112 @@
+#include "engine/camera/pan_and_zoom.h"
+
+#include "engine/input/touches.h"
+#include "tests/engine/input/touched.h"
+#include "tests/test_app.h"
+
+using namespace Engine;
+
+namespace {
+
+using Kind = SystemEvent::Kind;
+
+constexpr float Unit = 720 / 10.f;  // pixels, at the first size
+
+// A wide world, with something to tap and a button.
+struct Valley : TestApp {
+    Valley()
+        : TestApp(R"({ "children": {
+        "Camera": { "position": [0, 0, -10], "Camera": { "size": 5 }, "PanAndZoom": { "closest": 4, "farthest": 2 },
+            "CameraRig": { "bounds": { "left": -30, "right": 30, "bottom": -20, "top": 20 } } },
+        "Tree": { "BoxCollider": [4, 4], "Clicked": {} },
+        "Menu": { "Canvas": {}, "children": { "Home": { "Rect": { "at": "top-left", "size": [200, 200] },
+            "Image": {} } } } } })") {}
+
+    PanAndZoom& Look() { return Get<PanAndZoom>("Camera"); }
+    CameraRig& Rig() { return Get<CameraRig>("Camera"); }
+    void Finger(Kind kind, int id, Vec2 at) {
+        Touches::Take({kind, at, id, 0, {}});
+        Frame();
+    }
+    void ExpectAt(Vec2 place) {
+        Run(1);
+        EXPECT_LT(Distance(Rig().Center(), place), 0.01f) << Rig().Center().x << " " << Rig().Center().y;
+    }
+};
+
+}  // namespace
+
+TEST(PanAndZoom, PullsTheWorldAlongAndStopsAtItsEnd) {
+    Valley app;
+    int pans = 0;
+    app.Look().Event_PanBegan.Add(&app, [&] { ++pans; });
+    app.Press({640, 360});
+    app.Move({650, 360});
+    app.ExpectAt({0, 0});  // the finger only trembles
+    app.Move({700, 360});  // lets go of the tree
+    app.Move({700 - 2 * Unit, 360 - Unit});
+    app.ExpectAt({2, 1});
+    app.Move({-9000, 360 - Unit});
+    app.ExpectAt({30 - 5 * 16 / 9.f, 1});
+    app.Release();
+    EXPECT_EQ(pans, 1);
+    EXPECT_EQ(TouchDiary::Take().find("click"), std::string::npos);
+}
+
+TEST(PanAndZoom, GoesOnFromWhereOthersPutTheCamera) {
+    Valley app;
+    app.Press({640, 360});
+    app.Move({700, 360});
+    app.Move({700 - Unit, 360});
+    app.ExpectAt({1, 0});
+    app["Camera"].SetPosition({10, 0, -10});
+    app.ExpectAt({10, 0});
+    app.Move({700, 360});
+    app.ExpectAt({9, 0});
+    app.Look().canPan = false;
+    app.Move({100, 360});
+    app.ExpectAt({9, 0});
+    app.Look().canPan = true;
+    app.Frame();
+    app.Move({100 + Unit, 360});  // no jump
+    app.ExpectAt({8, 0});
+}
+
+TEST(PanAndZoom, LeavesUiAlone) {
+    Valley app;
+    for (const bool isOn : {true, false}) {
+        app.Look().leavesUiAlone = isOn;
+        app.Press("Menu/Home");
+        app.Move({640, 360});
+        app.Move({640 + Unit, 360});
+        app.Release();
+        app.ExpectAt({isOn ? 0.f : -1.f, 0});
+    }
+}
+
+// The same spread has the same effect at every size, up to the limits.
+TEST(PanAndZoom, PinchesByParts) {
+    Valley app;
+    const float doubling = 0.28f * 1280;
+    const auto spread = [&](float by) {
+        app.Finger(Kind::FingerDown, 1, {640, 360});
+        app.Finger(Kind::FingerDown, 2, {500, 360});
+        app.Finger(Kind::FingerMoved, 2, {500 - by, 360});
+        app.Finger(Kind::FingerUp, 1, {640, 360});
+        app.Finger(Kind::FingerMoved, 2, {100, 100});  // the finger that is left doesn't pan
+        app.Finger(Kind::FingerUp, 2, {100, 100});
+        app.Run(1);
+        return app.Rig().HalfHeight();
+    };
+    EXPECT_NEAR(spread(doubling), 2.5f, 0.001f);
+    const Vec2 center = app.Rig().Center();
+    EXPECT_NEAR(spread(doubling), 1.25f, 0.001f);
+    EXPECT_NEAR(spread(doubling), 1.25f, 0.001f);
+    EXPECT_LT(app.Rig().Center().x, center.x);  // what lies between the fingers stays there
+    app.Look().canZoom = false;
+    EXPECT_NEAR(spread(-100), 1.25f, 0.001f);
+    app.Look().canZoom = true;
+    Touches::Take({Kind::Wheel, {}, 0, -30, {}});
+    app.Run(1);
+    EXPECT_NEAR(app.Rig().HalfHeight(), 10, 0.001f);
+}
