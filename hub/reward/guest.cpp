@@ -1,6 +1,5 @@
 #include "hub/reward/guest.h"
 
-#include "core/audio/audio_manager.h"
 #include "engine/data/content.h"
 #include "engine/math/random.h"
 #include "engine/time/wait.h"
@@ -10,6 +9,7 @@
 namespace Tc {
 
 using namespace Engine;
+using Duruzivovaz::Character::Character2D;
 
 static const Registered<Guest> registered;
 
@@ -29,29 +29,29 @@ std::string Guest::Letter() const {
 void Guest::OnEnabled() {
     const auto* character = Content::Find<CharacterGameAsset>("characters/" + Letter());
     if (!character || !character->ModelPrefabSpine) return;  // a blend has no character
-    _sound = character->Sound;
-    _figure = SceneObject::Create(*character->ModelPrefabSpine, &Object()).Get<Figure>();
-    if (_figure) Start(Cheer());
+    _character = SceneObject::Create(*character->ModelPrefabSpine, &Object()).Get<Character2D>();
+    if (_character) Start(Cheer());
 }
 
 void Guest::OnDisabled() {
-    if (_figure) Destroy(&_figure->Object());
+    if (_character) Destroy(&_character->Object());
 }
 
 Task<> Guest::Cheer() {
-    _figure->SetEnabled(false);
+    _character->ForceHide();
     co_await Seconds(_arrivesAfter);
-    _figure->SetEnabled(true);
-    _figure->Play("pop-in");
+    _character->PlayPopIn();
+    co_await Seconds(_character->skeleton()->ClipLength("pop-in").value_or(0));
     while (true) {
-        _figure->Append("celebrate");
+        _character->PlayCelebration();
         co_await Seconds(Random::Shared().Range(3.f, 7.f));
     }
 }
 
 void Guest::OnPointerDown(PointerEvent&) {
-    if (_figure) _figure->Play("hop");
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sound);
+    if (!_character) return;
+    _character->PlayReactionRight();
+    _character->Speak(true);
 }
 
 }  // namespace Tc

@@ -1,8 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/data/loading.h"
-#include "engine/figure/figure.h"
+#include "hub/characters/character_2d.h"
 
 namespace Tc {
 
@@ -24,8 +23,7 @@ private:
     int _featured = 0;  // which of the game's letters
     std::string _otherwise = "a";
     float _arrivesAfter = 0;
-    Engine::AssetReference _sound;  // of its letter
-    Engine::Ref<Engine::Figure> _figure;
+    Engine::Ref<Duruzivovaz::Character::Character2D> _character;
 };
 
 }  // namespace Tc

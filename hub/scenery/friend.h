@@ -2,11 +2,11 @@
 #include <vector>
 
 #include "engine/data/loading.h"
-#include "engine/figure/figure.h"
+#include "hub/characters/character_2d.h"
 
 namespace Hub {
 
-// A letter character that keeps the child company. It looks at the finger; tapped, it hops and says something.
+// A letter character that keeps the child company. It looks at the finger; tapped, it jumps for joy and says something.
 class Friend : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -16,13 +16,11 @@ public:
 
 private:
     Engine::Task<> Arrive();
-    Engine::Task<> Say(Engine::AssetReference line);
 
     std::vector<Engine::AssetReference> _lines;  // in turn
     std::size_t _next = 0;
     float _arrivesAfter = 0;  // seconds; until then it isn't there
-    Engine::Ref<Engine::Figure> _figure;
-    Engine::Task<> _saying;
+    Engine::Ref<Duruzivovaz::Character::Character2D> _character;
     double _looksUntil = 0;
 };
 

@@ -1,0 +1,11 @@
+#include "hub/characters/character_2d_magic_e.h"
+
+namespace Duruzivovaz::Character {
+
+static const Engine::Registered<Character2DMagicE> registered;
+
+void Character2DMagicE::Speak(bool playSound) {
+    for (const auto& character : m_characters) character->Speak(playSound && character->isMagicE());
+}
+
+}  // namespace Duruzivovaz::Character

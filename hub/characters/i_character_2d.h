@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/scene/object.h"
+
+namespace Duruzivovaz::Character {
+
+// What every letter character can do, whether it is one figure or a vowel with its magic e.
+class ICharacter2D {
+public:
+    virtual ~ICharacter2D() = default;
+
+    virtual void Speak(bool playSound) = 0;
+    virtual void PlayCelebration() = 0;
+    virtual void PlayIdle() = 0;
+    virtual void PlaySideIdle() = 0;
+    virtual void PlayPopIn() = 0;
+    virtual void PlayWave(int loops) = 0;  // 0 or less: until it does something else
+    virtual void ForceHide() = 0;
+    virtual Engine::SceneObject& gameObject() const = 0;
+};
+
+}  // namespace Duruzivovaz::Character

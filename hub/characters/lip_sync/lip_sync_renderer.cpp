@@ -1,0 +1,45 @@
+#include "hub/characters/lip_sync/lip_sync_renderer.h"
+
+#include <algorithm>
+
+#include "engine/data/log.h"
+
+namespace Tidewell::LipSync {
+
+using namespace Engine;
+
+static const Registered<LipSyncFigureRenderer, LipSyncSpriteRenderer> registered;
+
+void LipSyncFigureRenderer::SetFrame(LipSyncPhonetic phonetic) {
+    Figure* figure = Get<Figure>();
+    if (!figure) return;
+    if (phonetic == LipSyncPhonetic::Rest) return figure->ResetPicture(slot);
+    std::string shape = EnumName(phonetic);
+    std::ranges::transform(shape, shape.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    figure->SetPicture(slot, "mouth/" + shape);
+}
+
+void LipSyncSpriteRenderer::Describe(Fields& field) {
+    field("m_sprites", m_sprites);
+    field("m_spriteRenderer", m_spriteRenderer);
+}
+
+bool LipSyncSpriteRenderer::FindSprite() {
+    if (!m_spriteRenderer) m_spriteRenderer = Object().GetInChildren<Sprite>(true);
+    if (!m_spriteRenderer)
+        Log::Warning(this, "[LipSyncSpriteController] No Sprite Renderer can be found on: {0}", Name());
+    return bool(m_spriteRenderer);
+}
+
+void LipSyncSpriteRenderer::SetFrame(LipSyncPhonetic phonetic) {
+    if (!FindSprite()) return;
+    if (const auto found = m_sprites.find(phonetic); found != m_sprites.end() && found->second) {
+        m_spriteRenderer->picture = found->second;
+        return;
+    }
+    Log::Warning(this, "[LipSyncSpriteController] No Sprite found for: {0}", phonetic);
+    const auto rest = m_sprites.find(LipSyncPhonetic::Rest);
+    if (rest != m_sprites.end()) m_spriteRenderer->picture = rest->second;
+}
+
+}  // namespace Tidewell::LipSync
