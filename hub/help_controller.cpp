@@ -27,6 +27,12 @@ void HelpController::OnCreated() {
     if (m_animation != AnimationStates::none) SetHandActive(false);
 }
 
+// A call that waits doesn't outlive being switched off, and a sign that was shown is over.
+void HelpController::OnEnabled() {
+    if (m_helpState == HelpState::Animating) SetState(HelpState::Waiting);
+    else if (m_helpState != HelpState::Trigger) SetState(m_helpState);
+}
+
 void HelpController::Setup(Setting setting) {
     m_autoPlay = setting.autoPlay;
     if (setting.animation) m_animation = *setting.animation;

@@ -39,6 +39,7 @@ public:
 
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
+    void OnEnabled() override;
     void OnUpdate() override;
 
 private:

@@ -32,8 +32,19 @@ struct State {
 State state;
 const AtStart reset([] { state = {}; });
 
-void Open(HubGlobals::SceneNames scene) {
-    if (HubGlobals::CanOpen(EnumName(scene))) LoadingScreen::ChangeTo(EnumName(scene));
+bool OpenMenu(HubGlobals::MenuType menu) {
+    using enum HubGlobals::MenuType;
+    switch (menu) {
+        case Pathway: {
+            const PlayerManager* player = PlayerManager::Instance();
+            return player && HubGlobals::LoadPathwayMenu(player->PathwayLevel());
+        }
+        case NewContent: return false;
+        case Stickerbook:
+        case Painting:
+        case Special: return LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu));
+        default: return LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_filter_menu));
+    }
 }
 
 std::vector<std::string> SplitAndTrim(const std::string& list) {
@@ -80,36 +91,28 @@ bool HubGlobals::CanOpen(std::string_view scene) {
     return exists;
 }
 
-void HubGlobals::BackToMenu(bool proceed) {
+bool HubGlobals::BackToMenu(bool proceed) {
+    if (!OpenMenu(state.currentMenu)) return false;
     if (proceed) ForceProceedToNextActivity();
-    switch (state.currentMenu) {
-        case MenuType::Pathway:
-            if (PlayerManager* player = PlayerManager::Instance()) LoadPathwayMenu(player->PathwayLevel());
-            return;
-        case MenuType::NewContent: return;
-        case MenuType::Stickerbook:
-        case MenuType::Painting:
-        case MenuType::Special: return Open(SceneNames::hub_main_menu);
-        default: return Open(SceneNames::hub_filter_menu);
-    }
+    return true;
 }
 
 std::string HubGlobals::PathwayScene(int level) {
     return Format("{0}{1}_{2:00}", SceneNames::hub_pathway_menu, GetSceneSuffix(), level + 1);
 }
 
-void HubGlobals::LoadPathwayMenu(int level) {
-    const std::string scene = PathwayScene(level);
-    if (!CanOpen(scene)) return;
+bool HubGlobals::LoadPathwayMenu(int level) {
+    if (!LoadingScreen::ChangeTo(PathwayScene(level))) return false;
     if (AudioManager* audio = AudioManager::Instance()) audio->FadeOutAll(0.3f);
-    LoadingScreen::ChangeTo(scene);
+    return true;
 }
 
 Task<> HubGlobals::LoadMeetTheDuruzivovazGame(std::string name) {
     co_await Seconds(0.3);
-    if (!CanOpen("Game_MeetTheLw")) co_return;
-    if (AudioManager* audio = AudioManager::Instance()) audio->StopAll();
-    LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", MenuType::Pathway, 0, name, {});
+    const bool leaves =
+        LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", MenuType::Pathway, 0, name, {});
+    AudioManager* audio = AudioManager::Instance();
+    if (leaves && audio) audio->StopAll();
 }
 
 // The device

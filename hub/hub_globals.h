@@ -42,11 +42,11 @@ public:
     static void SetStickerUnlocked(bool isUnlocked);
     static void ResetActivityCompleted();  // all three
 
-    // The ways between scenes. Whoever leaves for a scene asks first whether it is there: else it says so in the log,
-    // and the child stays where it is, with everything as it was.
-    static bool CanOpen(std::string_view scene);
-    static void BackToMenu(bool proceed);
-    static void LoadPathwayMenu(int level);  // from 0
+    // The ways between scenes. False when there is no such scene: the child stays where it is, with everything as it
+    // was.
+    static bool BackToMenu(bool proceed);
+    static bool LoadPathwayMenu(int level);       // from 0
+    static bool CanOpen(std::string_view scene);  // for ways that don't lead through LoadingScreen::ChangeTo
     static std::string PathwayScene(int level);
     static std::string GetSceneSuffix() { return "_LW"; }
     static Engine::Task<> LoadMeetTheDuruzivovazGame(std::string name);

@@ -26,89 +26,81 @@ bool AudioChannel::m_debug = false;
 
 void AudioChannel::Play(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion) {
     Log("Play Key " + key);
-    Begin(key, group, delay, std::move(completion));
-    LoadByKey();
+    if (Ask(key, group, std::move(completion)) && IsKnown()) Start(Serve(delay));
 }
 
 void AudioChannel::Play(const AssetReference& reference, AudioGroup group, float delay,
                         AudioCompleteDelegate completion) {
     Log(reference.Key() + " Play");
-    Begin(reference.Key(), group, delay, std::move(completion));
-    Load();
+    if (Ask(reference.Key(), group, std::move(completion))) Start(Serve(delay));
 }
 
 void AudioChannel::Preload(const std::string& key) {
-    Begin(key, AudioGroup::NONE, 0, {});
-    _playsAtOnce = false;
-    LoadByKey();
+    if (Ask(key, AudioGroup::NONE, {}) && IsKnown()) Start(Prepare());
 }
 
 void AudioChannel::Preload(const AssetReference& reference) {
-    Begin(reference.Key(), AudioGroup::NONE, 0, {});
-    _playsAtOnce = false;
-    Load();
+    if (Ask(reference.Key(), AudioGroup::NONE, {})) Start(Prepare());
 }
 
 void AudioChannel::Play(AudioGroup group, AudioCompleteDelegate completion) {
-    Begin(_key, group, 0, std::move(completion));
-    if (_config) PlayClip(0);
+    if (isAvailable()) return Play(_key, group, 0, std::move(completion));
+    StopRoutines();
+    _group = group;
+    if (completion) _completion.Add(std::move(completion));
+    Start(Serve(0));
 }
 
-void AudioChannel::Begin(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion) {
+// The clip is chosen at once, so that its length is known before its samples are there.
+bool AudioChannel::Ask(const std::string& key, AudioGroup group, AudioCompleteDelegate completion) {
     BeginRequest();
+    std::exchange(_load, {}).Release();  // of a request that this one follows at once
     _key = key;
     _group = group;
-    _delay = delay;
-    _playsAtOnce = true;
     if (completion) _completion.Add(std::move(completion));
+    if (key.empty()) return Refuse(" [ERROR] Audio Key is Null");
+    _config = Content::Find<AudioConfig>(key);
+    if (_config) ChooseClip();
+    return true;
 }
 
-void AudioChannel::LoadByKey() {
-    if (_key.empty() || Content::Find<AudioConfig>(_key)) return Load();
-    Warn(_key + " [ERROR] Audio Key does not exsist");
+bool AudioChannel::IsKnown() { return _config || Refuse(" [ERROR] Audio Key does not exsist"); }
+
+bool AudioChannel::Refuse(const std::string& problem) {
+    Warn(_key + problem);
     Release();
+    return false;
 }
 
-void AudioChannel::Load() {
-    if (_key.empty()) {
-        Warn(" [ERROR] Audio Key is Null");
-        return Release();
-    }
-    Log(_key + " Do Loading");
-    _load.Release();  // of a request that this one follows at once
-    _load = Engine::Load<AudioConfig>(this, AssetReference(_key));
-    if (_load.Status() == LoadStatus::Failed) {
-        Warn(Format("{0} [ERROR] Unable to Load: {1} {2}", _key, _load.Status(), _load.Problem()));
-        return Release();
-    }
-    if (_load.IsDone()) {
-        Log(_key + " Loading is already complete");
-        return OnLoaded(_load);
-    }
-    Log(_key + " Loading");
-    EventLoading.Raise();
-    _load.Then(this, &AudioChannel::OnLoaded);
-}
-
-void AudioChannel::OnLoaded(LoadHandle load) {
-    auto* config = load.Get<AudioConfig>();
-    if (!config) {
-        Warn(Format("{0} [ERROR] Addressable Asset has failed | Status: '{1}' | Result: {2} | Valid: {3}", _key,
-                    load.Status(), true, load.IsValid()));
-        return Complete(true);
-    }
-    SetUp(*config);
-    Log(Format("{0} Audio Loaded | Auto Play: {1}", _key, _playsAtOnce));
-    EventLoaded.Raise();
-    if (_playsAtOnce) PlayClip(_delay);
-}
-
-void AudioChannel::SetUp(AudioConfig& config) {
-    _config = config;
-    const float groupVolume = AudioManager::Instance() ? AudioManager::Instance()->GetVolume(config.Group()) : 1;
+void AudioChannel::ChooseClip() {
     int& count = playCounts[_key];
-    SetClip(config.GetAudioClip(count), config.Loop(), groupVolume * config.VolumeScale());
-    count = count + 1 < config.TotalClips() ? count + 1 : 0;
+    SetClip(_config->GetAudioClip(count), _config->Loop());
+    count = count + 1 < _config->TotalClips() ? count + 1 : 0;
+}
+
+Task<> AudioChannel::Prepare() {
+    if (_load.IsDone()) co_return;  // preloaded
+    Log(_key + " Do Loading");
+    if (!_load.IsValid()) _load = Engine::Load<AudioConfig>(this, AssetReference(_key));
+    if (_load.Status() == LoadStatus::Failed) {
+        Refuse(Format(" [ERROR] Unable to Load: {0} {1}", _load.Status(), _load.Problem()));
+        co_return;
+    }
+    if (!_load.IsDone()) {
+        Log(_key + " Loading");
+        EventLoading.Raise();
+        co_await _load.WhenDone();
+    }
+    if (!_load.Get<AudioConfig>()) {
+        Warn(Format("{0} [ERROR] Addressable Asset has failed | Status: '{1}' | Result: {2} | Valid: {3}", _key,
+                    _load.Status(), true, _load.IsValid()));
+        Complete(true);
+        co_return;
+    }
+    const AudioManager* audio = AudioManager::Instance();
+    SetFullVolume(audio ? audio->GetVolume(*_config) : _config->VolumeScale());
+    Log(_key + " Audio Loaded");
+    EventLoaded.Raise();
 }
 
 void AudioChannel::OnClipStarted(bool afterDelay) {

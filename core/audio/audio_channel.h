@@ -39,11 +39,12 @@ public:
     static bool m_debug;  // also writes how each request goes on
 
 private:
-    void Begin(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion);
-    void LoadByKey();
-    void Load();
-    void OnLoaded(Engine::LoadHandle load);
-    void SetUp(AudioConfig& config);
+    // Both say what is wrong, and free the channel, when they return false.
+    bool Ask(const std::string& key, AudioGroup group, AudioCompleteDelegate completion);
+    bool IsKnown();
+    bool Refuse(const std::string& problem);
+    void ChooseClip();
+    Engine::Task<> Prepare() override;
     void OnClipStarted(bool afterDelay) override;
     void OnClipEnded() override { Complete(true); }
     void Log(std::string_view message) const;
@@ -54,8 +55,6 @@ private:
     Engine::Event<> _completion;
     std::string _key;
     AudioGroup _group = AudioGroup::NONE;
-    float _delay = 0;
-    bool _playsAtOnce = true;
 };
 
 }  // namespace Tidewell::Audio

@@ -49,7 +49,7 @@ template <class Sound>
 AudioChannel* AudioManager::PlayMusicRule(const Sound& sound, const std::string& key, float delay,
                                           Completion completion) {
     if (AudioChannel* playing = m_channels.KeepMusic(key)) return playing;
-    return Play(sound, AudioGroup::MUSIC, delay + m_channels.FadeMusic(), std::move(completion));
+    return Play(sound, AudioGroup::MUSIC, delay + m_channels.GiveWay(), std::move(completion));
 }
 
 AudioChannel* AudioManager::PlayMusic(const Reference& reference, float delay, Completion completion) {
@@ -105,8 +105,7 @@ AudioChannel* AudioManager::PlayVOChain(std::vector<Reference>& lines, float del
 }
 
 void AudioManager::ChainLineEnded(std::vector<Reference> rest, Completion completion) {
-    if (rest.empty()) completion();
-    else PlayVOChain(rest, 0, std::move(completion));
+    if (rest.empty() || !PlayVOChain(rest, 0, completion)) completion();  // also when another line speaks meanwhile
 }
 
 // Questions

@@ -39,7 +39,8 @@ public:
     // A line to wait for. It is over however it ends: heard out, interrupted, refused, or silent for want of a sound.
     //     co_await AudioManager::Speak(_wellDone);
     static Engine::Task<> Speak(const Reference& line, float delay = 0);
-    // One line after the other; takes them out of the list. Doesn't begin while another line speaks.
+    // One line after the other; takes them out of the list. While another line speaks it doesn't begin: then nothing is
+    // returned, and no completion comes.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
 
     bool IsPlaying(const std::string& key) const { return m_channels.IsPlaying(key); }

@@ -58,18 +58,25 @@ public:
         });
     }
 
-    // Music that plays already goes on, even if it was about to fade. Null when it doesn't play.
+    // Music is one at a time, and what was asked for last is what plays. A tune that is there already goes on, even if
+    // it was about to fade, and all others give way to it. Null when it isn't there.
     Channel* KeepMusic(const std::string& key) const {
-        if (!IsPlaying(key)) return nullptr;
         Channel* channel = WithKey(key);
+        if (!channel || !(channel->isPlaying() || channel->IsAwaited())) return nullptr;
         if (channel->isFading()) channel->FadeIn(0.5f);
+        GiveWay(channel);
         return channel;
     }
-    // Other music gives way. Returns for how many seconds the new one should wait.
-    float FadeMusic() const {
-        if (!IsPlaying(Group::MUSIC)) return 0;
-        FadeOutAll(Group::MUSIC, 1);
-        return 0.5f;
+    // Fades the music, and calls off what hasn't begun yet. Returns for how many seconds a new tune should wait.
+    float GiveWay(const Channel* stays = nullptr) const {
+        float wait = 0;
+        ForEach([&](Channel& channel) {
+            if (&channel == stays || channel.group() != Group::MUSIC) return;
+            if (channel.IsAwaited()) return channel.Stop();
+            if (channel.isPlaying()) wait = 0.5f;
+            channel.FadeOut(1);
+        });
+        return wait;
     }
 
 private:

@@ -9,52 +9,49 @@ namespace Tidewell::Audio {
 using namespace Engine;
 
 void ClipPlayer::BeginRequest() {
-    _stage = Stage::Busy;
+    StopRoutines();
+    _stage = Stage::Loading;
     ++_request;
-    _fade.End();
-    _waitingFadeIn = -1;
-    _hasStarted = _isPaused = _isFadingIn = _isFadingOut = false;
+    _fadesInAtStart.reset();
+    _isPaused = false;
     if (!_source) _source = Get<SoundSource>();
     if (!_source) _source = Object().Add<SoundSource>();
+    _source->Stop();
+    _source->clip = nullptr;
 }
 
-void ClipPlayer::SetClip(SoundClip* clip, bool isLooped, float volume) {
+Task<> ClipPlayer::Serve(float delay) {
+    co_await Prepare();
+    co_await PlayClip(delay);
+    OnClipEnded();
+}
+
+void ClipPlayer::SetClip(SoundClip* clip, bool isLooped) {
     _source->clip = clip;
     _source->isLooped = isLooped;
-    _source->volume = _fullVolume = volume;
 }
+
+void ClipPlayer::SetFullVolume(float volume) { _source->volume = _fullVolume = volume; }
 
 void ClipPlayer::SetVolume(float volume) {
     if (_source) _source->volume = volume;
 }
 
-void ClipPlayer::PlayClip(float delay) {
-    if (!HasClip()) return OnClipEnded();
-    _hasStarted = true;
-    if (delay > 0) Start(PlayLater(delay));
-    else StartSource(false);
-}
-
-Task<> ClipPlayer::PlayLater(float seconds) {
-    co_await Seconds(seconds);
-    StartSource(true);
-}
-
-void ClipPlayer::StartSource(bool afterDelay) {
-    if (_waitingFadeIn >= 0) FadeIn(std::exchange(_waitingFadeIn, -1.f));
+Task<> ClipPlayer::PlayClip(float delay) {
+    if (!_source->clip) co_return;
+    _stage = Stage::Waiting;
+    if (delay > 0) co_await Seconds(delay);
+    while (_isPaused) co_await NextFrame();
+    _stage = Stage::Sounding;
+    if (_fadesInAtStart) FadeIn(*_fadesInAtStart);
     _source->Play();
-    OnClipStarted(afterDelay);
-    _end = Start(WaitForEnd());
-}
-
-Task<> ClipPlayer::WaitForEnd() {
-    while (_source->IsPlaying()) co_await NextFrame();
-    OnClipEnded();
+    OnClipStarted(delay > 0);
+    while (_isPaused || _source->IsPlaying()) co_await NextFrame();
 }
 
 void ClipPlayer::Free() {
     _stage = Stage::Free;
-    _hasStarted = _isPaused = false;
+    _isPaused = false;
     StopRoutines();
     if (!_source) return;
     _source->Stop();
@@ -63,7 +60,6 @@ void ClipPlayer::Free() {
 
 void ClipPlayer::PauseClip() {
     _isPaused = true;
-    _end.End();
     _source->Pause();
 }
 
@@ -71,49 +67,43 @@ void ClipPlayer::ResumeClip() {
     _isPaused = false;
     _source->Resume();
     OnClipResumed();
-    _end = Start(WaitForEnd());
 }
 
 // Fades
 
 void ClipPlayer::FadeIn(float seconds) {
-    if (_isFadingIn) return;
-    if (!_hasStarted) {
-        _waitingFadeIn = seconds;
+    if (IsRunning(_fadeIn)) return;
+    const float from = IsRunning(_fadeOut) ? _source->volume : 0;
+    _fadeOut.End();
+    if (!HasStarted()) {
+        _fadesInAtStart = seconds;
         return;
     }
-    const float from = _isFadingOut ? _source->volume : 0;
-    _fade.End();
-    _isFadingOut = false;
-    _isFadingIn = true;
     _source->volume = from;
     if (_isPaused) ResumeClip();
-    _fade = Start(Fade(from, _fullVolume, seconds, &ClipPlayer::FadedIn));
+    _fadeIn = Start(Fade(from, _fullVolume, seconds));
 }
 
 void ClipPlayer::FadeOut(float seconds) {
-    if (_isFadingOut || isAvailable()) return;
-    _fade.End();
-    _isFadingIn = false;
+    if (IsRunning(_fadeOut) || isAvailable()) return;
+    _fadeIn.End();
     if (_isPaused) return OnClipEnded();
-    _isFadingOut = true;
-    _fade = Start(Fade(_source->volume, 0, seconds, &ClipPlayer::FadedOut));
+    _fadeOut = Start(FadeAway(seconds));
 }
 
-void ClipPlayer::FadedOut() {
-    _isFadingOut = false;
+Task<> ClipPlayer::FadeAway(float seconds) {
+    if (!HasStarted()) co_await EndOfFrame();
+    co_await Fade(_source->volume, 0, seconds);
     OnClipEnded();
 }
 
-Task<> ClipPlayer::Fade(float from, float to, float seconds, void (ClipPlayer::*then)()) {
-    if (!_hasStarted) co_await EndOfFrame();
+Task<> ClipPlayer::Fade(float from, float to, float seconds) {
     for (float passed = 0; passed < seconds;) {
         passed += Clock::Delta();
         _source->volume = Lerp(from, to, Clamp01(passed / seconds));
         co_await NextFrame();
     }
     _source->volume = to;
-    (this->*then)();
 }
 
 }  // namespace Tidewell::Audio

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/scene/component.h"
 #include "engine/sound/sound_source.h"
 
@@ -6,16 +8,20 @@ namespace Tidewell::Audio {
 
 // What the channels of both audio managers have in common. A channel serves one request at a time: a clip on one
 // source, after its delay, with fades, until it ends by itself, by a fade-out or by a stop. Then it is free again.
+//
+// A request is one routine. Whatever ends the request ends the routine where it stands, so nothing of it reaches the
+// next one.
 class ClipPlayer : public Engine::Component {
 public:
-    void FadeIn(float seconds);   // while nothing plays yet: once it does. Turns a fade-out round.
+    void FadeIn(float seconds);   // while it loads: once the clip starts. Turns a fade-out round.
     void FadeOut(float seconds);  // then the request ends
     virtual void Release() = 0;   // ends it without a word
     void OnDestroyed() override { Release(); }
 
     bool isAvailable() const { return _stage == Stage::Free; }
+    bool IsAwaited() const { return _stage == Stage::Loading || _stage == Stage::Waiting; }  // not to be heard yet
     int Request() const { return _request; }  // counts them: who keeps a channel sees when it serves somebody else
-    bool isFading() const { return _isFadingIn || _isFadingOut; }
+    bool isFading() const { return IsRunning(_fadeIn) || IsRunning(_fadeOut); }
     double time() const { return _source ? _source->Position() : 0; }
     float length() const { return _source ? _source->Length() : 0; }
     Engine::SoundSource* audioSource() const { return _source.Get(); }
@@ -23,8 +29,9 @@ public:
 
 protected:
     void BeginRequest();
-    void SetClip(Engine::SoundClip* clip, bool isLooped, float volume);  // volume: the full one, which fades lead to
-    void PlayClip(float delay);
+    Engine::Task<> Serve(float delay);  // the request from here to its end
+    void SetClip(Engine::SoundClip* clip, bool isLooped);
+    void SetFullVolume(float volume);  // which fades lead to
     void PauseClip();
     void ResumeClip();
     // Tells those who wait for the end, once for each request. One of them may give this very channel a new one.
@@ -32,41 +39,35 @@ protected:
     void EndRequest(const Tell& tell);
     void Free();
 
-    bool HasClip() const { return _source && _source->clip; }
-    bool HasStarted() const { return _hasStarted; }  // from the beginning of the delay to the end
+    bool HasStarted() const { return _stage == Stage::Waiting || _stage == Stage::Sounding; }
     bool IsPaused() const { return _isPaused; }
 
-    virtual void OnClipStarted(bool afterDelay) = 0;  // it can be heard from now on
+    virtual Engine::Task<> Prepare() = 0;  // sets the clip
+    virtual void OnClipStarted(bool afterDelay) = 0;
     virtual void OnClipResumed() {}
     virtual void OnClipEnded() = 0;  // also when there is no clip to play
 
 private:
-    enum class Stage { Free, Busy, Ending };
+    enum class Stage { Free, Loading, Waiting, Sounding, Ending };
 
-    Engine::Task<> PlayLater(float seconds);
-    void StartSource(bool afterDelay);
-    Engine::Task<> WaitForEnd();
-    Engine::Task<> Fade(float from, float to, float seconds, void (ClipPlayer::*then)());
-    void FadedIn() { _isFadingIn = false; }
-    void FadedOut();
+    static bool IsRunning(const Engine::Task<>& fade) { return fade && !fade.IsOver(); }
+    Engine::Task<> PlayClip(float delay);
+    Engine::Task<> Fade(float from, float to, float seconds);
+    Engine::Task<> FadeAway(float seconds);
 
     Engine::Ref<Engine::SoundSource> _source;
-    Engine::Task<> _fade, _end;
+    Engine::Task<> _fadeIn, _fadeOut;
+    std::optional<float> _fadesInAtStart;  // seconds
     Stage _stage = Stage::Free;
     int _request = 0;
     float _fullVolume = 1;
-    float _waitingFadeIn = -1;  // seconds; below 0: none waits for the clip to start
-    bool _hasStarted = false;
     bool _isPaused = false;
-    bool _isFadingIn = false;
-    bool _isFadingOut = false;
 };
 
 template <class Tell>
 void ClipPlayer::EndRequest(const Tell& tell) {
-    if (_stage != Stage::Busy) return;
+    if (_stage == Stage::Free || _stage == Stage::Ending) return;
     _stage = Stage::Ending;
-    _hasStarted = false;
     const int request = _request;
     tell();
     if (request == _request) Release();

@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "core/audio/audio_manager.h"
+#include "engine/app/app.h"
+#include "engine/data/log.h"
 #include "engine/text/format.h"
 #include "engine/time/clock.h"
 
@@ -27,6 +29,7 @@ void LoadingScreen::Describe(Fields& field) {
 void LoadingScreen::OnCreated() {
     if (Instance) return Destroy(&Object());
     Instance = this;
+    _firstScene = Scenes::Active()->Name();
     Scenes::Keep(Object());
     animator = Get<Animator>();
     if (barFillMask) barFillMask->Object().Parent()->SetActive(!hideProgressBar);
@@ -40,9 +43,17 @@ void LoadingScreen::OnCreated() {
     Hide();
 }
 
-void LoadingScreen::ChangeTo(std::string_view scene) {
+bool LoadingScreen::ChangeTo(std::string_view scene) {
+    if (!Scenes::Exists(scene)) {
+        Log::Info("[LoadingScreen] There is no scene {0}: the child stays here", scene);
+        return false;
+    }
     const SceneLoad load = Scenes::Load(scene);
-    if (Instance) Instance->Show(load);
+    if (Instance) {
+        Instance->Show(load);
+        Instance->_isOwnLoad = true;
+    }
+    return true;
 }
 
 void LoadingScreen::Show(SceneLoad load) {
@@ -53,6 +64,7 @@ void LoadingScreen::Show(SceneLoad load) {
 
 void LoadingScreen::Show() {
     currentLoadingOperation = {};
+    _isOwnLoad = false;
     for (const Ref<LoadingCharacter>& character : _characters) character->ResetBalloon();
     Object().SetActive(true);
     SetBackgroundAlpha(1);
@@ -70,11 +82,10 @@ void LoadingScreen::OnUpdate() {
     if (!isLoading) return;
     timeElapsed += Clock::Delta();
     if (!currentLoadingOperation.IsValid()) return;
+    if (_isOwnLoad && currentLoadingOperation.HasFailed()) return GoBack();
 
-    // The bar shows whichever is behind: the load, or the time for which the overlay stays in any case.
-    const double patience = timeElapsed / MIN_TIME_TO_SHOW + Clock::Tolerance;
-    SetProgress(std::min(currentLoadingOperation.Progress(), float(patience)));
-    if (patience < 1) return;
+    SetProgress(currentLoadingOperation.Progress());
+    if (timeElapsed + Clock::Tolerance < MIN_TIME_TO_SHOW) return;
     if (!hasTriggeredActivation) {
         if (currentLoadingOperation.IsReady()) LetIn();
     } else if (currentLoadingOperation.Result() && !didTriggerFadeOutAnimation) {
@@ -88,6 +99,16 @@ void LoadingScreen::LetIn() {
     hasTriggeredActivation = true;
     if (AudioManager* audio = AudioManager::Instance()) audio->StopAll();
     currentLoadingOperation.SetActivation(SceneActivation::AtOnce);
+}
+
+void LoadingScreen::GoBack() {
+    const std::string scene = Scenes::Active()->Name();
+    if (scene != _firstScene) {
+        if (!ChangeTo(scene)) Hide();
+        return;
+    }
+    Log::Error(this, "[LoadingScreen] There is no scene to go back to: the app ends");
+    App::Quit();
 }
 
 void LoadingScreen::SetProgress(float progress) {

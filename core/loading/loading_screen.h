@@ -10,15 +10,20 @@
 // Covers every change from one scene of the app to another, with something to look at and to tap. It is there for at
 // least a second; the new scene comes in below it, and all sound but effects ends at that moment. Then it goes.
 //
-// When a load fails the overlay stays, and so does the old scene: whoever may fail calls Hide(). Each of its parts may
-// be missing.
+// When a load that was handed to Show() fails, the overlay stays, and so does the old scene: whoever may fail calls
+// Hide(). Each of its parts may be missing.
 class LoadingScreen : public Engine::Component {
 public:
     static constexpr float MIN_TIME_TO_SHOW = 1;  // seconds
     static inline Engine::Ref<LoadingScreen> Instance;
 
-    // Changes to another scene behind the overlay, or without it where there is none.
-    static void ChangeTo(std::string_view scene);
+    // Changes to another scene behind the overlay, or without it where there is none. False when the content has no
+    // such scene: then the log says so, and the child stays where it is. Whoever leaves calls this first, and ends
+    // sounds, saves and sets flags only when it said yes. The old scene goes on for a second.
+    //
+    // A scene that exists and can't be made leads back to the one that the child came from; at the start of the app
+    // there is none, and it ends.
+    static bool ChangeTo(std::string_view scene);
 
     void Show(Engine::SceneLoad load);  // holds the load until its time has come
     void Show();                        // the caller tells the progress, and hides it
@@ -31,9 +36,12 @@ public:
 
 private:
     void LetIn();
+    void GoBack();
     void SetBackgroundAlpha(float alpha);
 
     Engine::SceneLoad currentLoadingOperation;
+    std::string _firstScene;  // of the app: nobody goes back there
+    bool _isOwnLoad = false;  // one of ChangeTo()
     bool isLoading = false;
     bool hasTriggeredActivation = false;
     bool didTriggerFadeOutAnimation = false;

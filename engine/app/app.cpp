@@ -1,5 +1,7 @@
 #include "engine/app/app.h"
 
+#include <stdexcept>
+
 #include "engine/app/window.h"
 #include "engine/data/content.h"
 #include "engine/data/workers.h"
@@ -17,6 +19,7 @@ namespace {
 
 AppSettings settings;
 bool hasQuit = false;
+SceneLoad firstScene;
 bool isPaused = false;
 bool hasFocus = true;
 
@@ -39,10 +42,11 @@ App::App(AppSettings wanted) {
     if (!settings.hasWindow) SoundMixer::UseLoopback();
     AtStart::RunAll();
     if (!settings.content.empty()) Content::Open(settings.content);
-    if (!settings.firstScene.empty()) Scenes::Load(settings.firstScene);
+    firstScene = settings.firstScene.empty() ? SceneLoad() : Scenes::Load(settings.firstScene);
 }
 
 App::~App() {
+    firstScene = {};
     Scenes::Close();
     Waits::EndAll();
     Workers::WaitForAll();
@@ -53,6 +57,7 @@ App::~App() {
 
 void App::Run() {
     while (!hasQuit) {
+        if (firstScene.HasFailed()) throw std::runtime_error("The app can't begin: " + firstScene.Problem());
         Frame();
         _window->Present();
         Clock::WaitForNextFrame();

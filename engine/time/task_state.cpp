@@ -25,7 +25,7 @@ void TaskState::Begin(TaskState* parent) {
 }
 
 void TaskState::Resume(std::coroutine_handle<> at) {
-    if (_self.IsGone()) return End();
+    if (_self.IsGone() || _isAskedToEnd) return End();
     Within(this, [at] { at.resume(); });
 }
 

@@ -1,6 +1,5 @@
 #include "hub/boot/boot.h"
 
-#include "core/analytics_helper.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "engine/app/app.h"
@@ -11,6 +10,7 @@
 #include "engine/device/device.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
+#include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
 
 namespace Hub {
@@ -71,9 +71,9 @@ Task<> Boot::LoadTitle() {
 
 void Boot::OpenWantedPlace() const {
     HubGlobals::SetCurrentMenu(wish.menu);
-    if (Scenes::Exists(wish.place)) return void(LoadingScreen::ChangeTo(wish.place));
+    if (LoadingScreen::ChangeTo(wish.place)) return;
     if (auto* activity = Content::Find<ActivityConfig>(wish.place)) {
-        return LoadGameManager::Instance()->LoadGame(*activity, wish.menu);
+        if (LoadGameManager::Instance()->LoadGame(*activity, wish.menu)) return;
     }
     Log::Error(this, "There is no scene or game {0}", wish.place);
     App::Quit();

@@ -1,10 +1,10 @@
 #include "hub/filter/filter_menu_manager.h"
 
-#include "core/analytics_helper.h"
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "engine/data/log.h"
 #include "engine/time/wait.h"
+#include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
 
@@ -66,16 +66,11 @@ void FilterMenuManager::OpenStory(const ActivityConfig& config) {
 
 void FilterMenuManager::OpenGames(ActivityConfig& config) {
     for (const std::string& letter : config.FeaturedLetters()) Log::Info("Featuredletter={0}", letter);
-    if (!HubGlobals::CanOpen(config.PathFull())) return;
-    StopMusic();
-    LoadGameManager::Instance()->LoadGame(config, MenuType::Games);
+    if (LoadGameManager::Instance()->LoadGame(config, MenuType::Games)) StopMusic();
 }
 
 void FilterMenuManager::OnBackClick() {
-    const std::string menu = EnumName(HubGlobals::SceneNames::hub_main_menu);
-    if (!HubGlobals::CanOpen(menu)) return;
-    StopMusic();
-    LoadingScreen::ChangeTo(menu);
+    if (LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) StopMusic();
 }
 
 void FilterMenuManager::UpdateViewed() {

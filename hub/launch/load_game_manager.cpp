@@ -1,9 +1,9 @@
 #include "hub/launch/load_game_manager.h"
 
-#include "core/analytics_helper.h"
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "engine/data/log.h"
+#include "hub/analytics_helper.h"
 
 namespace Hub {
 
@@ -11,33 +11,33 @@ using namespace Engine;
 
 static const Registered<LoadGameManager> registered;
 
-void LoadGameManager::LoadGame(ActivityConfig& config, HubGlobals::MenuType menuType) {
-    if (!HubGlobals::CanOpen(config.PathFull())) return;
+bool LoadGameManager::LoadGame(ActivityConfig& config, HubGlobals::MenuType menuType) {
+    if (!LoadingScreen::ChangeTo(config.PathFull())) return false;
     config.SetViewed(true);
     Config = config;
     Level = config.Level();
     Character = config.FeaturedLetters().empty() ? "a" : config.FeaturedLetters().front();
     Log::Info("LoadGame.character={0}", Character);
     HubGlobals::SetCurrentMenu(menuType);
-    LoadingScreen::ChangeTo(config.PathFull());
     if (auto* analytics = AnalyticsHelper::Instance())
         analytics->LogGameStarted(config.Name(), config.FeaturedLetters());
+    return true;
 }
 
-void LoadGameManager::LoadGameMeetTheLetterling(const std::string& nameOfScene, HubGlobals::MenuType menuType,
+bool LoadGameManager::LoadGameMeetTheLetterling(const std::string& nameOfScene, HubGlobals::MenuType menuType,
                                                 int level, const std::string& character,
                                                 std::optional<std::vector<std::string>> safeCharacters) {
+    if (!LoadingScreen::ChangeTo(nameOfScene)) return false;
     Log::Info("LoadGameMeetTheLetterling.Character={0}", character);
     Character = character;
     Level = level;
     SafeCharacters = std::move(safeCharacters);
     HubGlobals::SetCurrentMenu(menuType);
-    LoadingScreen::ChangeTo(nameOfScene);
+    return true;
 }
 
 void LoadGameManager::Finished() {
-    HubGlobals::ActivityCompleted();
-    GoBackToScene();
+    if (GoBackToScene()) HubGlobals::ActivityCompleted();
     TellEnd(true);
 }
 
@@ -46,9 +46,10 @@ void LoadGameManager::Exit() {
     TellEnd(false);
 }
 
-void LoadGameManager::GoBackToScene() {
+bool LoadGameManager::GoBackToScene() {
+    if (!HubGlobals::BackToMenu(true)) return false;
     if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->StopAll();
-    HubGlobals::BackToMenu(true);
+    return true;
 }
 
 void LoadGameManager::TellEnd(bool isCompleted) const {

@@ -11,14 +11,15 @@ namespace Hub {
 // Takes the child into a game and back to where it came from. The game finds here what it is to be about.
 class LoadGameManager : public Engine::SceneSingleton<LoadGameManager> {
 public:
-    void LoadGame(ActivityConfig& config, HubGlobals::MenuType menuType);
-    void LoadGameMeetTheLetterling(const std::string& nameOfScene, HubGlobals::MenuType menuType, int level,
+    // False when there is no such scene: the child stays where it is, with everything as it was.
+    bool LoadGame(ActivityConfig& config, HubGlobals::MenuType menuType);
+    bool LoadGameMeetTheLetterling(const std::string& nameOfScene, HubGlobals::MenuType menuType, int level,
                                    const std::string& character,
                                    std::optional<std::vector<std::string>> safeCharacters);
 
     void Finished();  // played to its end
     void Exit();      // left before: the pathway goes on all the same
-    void GoBackToScene();
+    bool GoBackToScene();
 
     int Level = 0;
     std::string Character;  // the letter key of the game's main character

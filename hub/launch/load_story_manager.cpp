@@ -69,8 +69,7 @@ void LoadStoryManager::OnLoaded(SceneLoad load) {
 }
 
 void LoadStoryManager::Finished() {
-    HubGlobals::ActivityCompleted();
-    GoBackToScene();
+    if (GoBackToScene()) HubGlobals::ActivityCompleted();
 }
 
 void LoadStoryManager::Exit() { GoBackToScene(); }

@@ -13,7 +13,7 @@ public:
     void LoadStory(const std::string& nameOfStoryScene, int level, HubGlobals::MenuType menuType);
     void Finished();  // read to its end
     void Exit();
-    void GoBackToScene() { HubGlobals::BackToMenu(true); }
+    bool GoBackToScene() { return HubGlobals::BackToMenu(true); }
 
     // "on a log" is the scene "Assets/_App/EBooks/Books/OnALog/EBook_OnALog".
     static std::string SceneOf(const std::string& story);

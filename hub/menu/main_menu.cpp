@@ -1,9 +1,9 @@
 #include "hub/menu/main_menu.h"
 
-#include "core/analytics_helper.h"
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
+#include "hub/analytics_helper.h"
 #include "hub/popups/open_popup.h"
 
 namespace Hub {
@@ -61,12 +61,10 @@ std::string MainMenu::SceneOf(MenuType menu) const {
 }
 
 void MainMenu::MenuChoosen(MenuType menu) {
-    const std::string scene = SceneOf(menu);
-    if (!HubGlobals::CanOpen(scene)) return;
+    if (!LoadingScreen::ChangeTo(SceneOf(menu))) return;
     HubGlobals::SetCurrentMenu(menu);
     if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogMenuButton(menu);
     if (auto* audio = AudioManager::Instance()) audio->StopAll();
-    LoadingScreen::ChangeTo(scene);
 }
 
 // Grown-ups
@@ -80,10 +78,8 @@ void MainMenu::OnGrownUps() {
 void MainMenu::OnGateComplete(bool success) {
     _parentGate->Event_Complete.Remove(this, &MainMenu::OnGateComplete);
     _parentGate = nullptr;
-    const std::string scene = EnumName(SceneNames::hub_parents);
-    if (!success || !HubGlobals::CanOpen(scene)) return;
+    if (!success || !LoadingScreen::ChangeTo(EnumName(SceneNames::hub_parents))) return;
     if (auto* audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
-    LoadingScreen::ChangeTo(scene);
 }
 
 }  // namespace Hub

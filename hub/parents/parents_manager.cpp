@@ -72,10 +72,7 @@ void ParentsManager::OnCreated() {
     if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_parents);
 }
 
-void ParentsManager::UE_BackClick() {
-    const std::string menu = EnumName(HubGlobals::SceneNames::hub_main_menu);
-    if (HubGlobals::CanOpen(menu)) LoadingScreen::ChangeTo(menu);
-}
+void ParentsManager::UE_BackClick() { LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu)); }
 
 void ParentsManager::UE_OpenLanguage() {
     if (_languagePopup) _languagePopup->TurnOn();

@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
-#include "core/analytics_helper.h"
 #include "engine/draw/text/text.h"
 #include "engine/ui/popup.h"
 #include "engine/ui/toggle.h"
+#include "hub/analytics_helper.h"
 
 namespace Hub {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/analytics_helper.h"
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/time/wait.h"
+#include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
 
@@ -125,18 +125,16 @@ void PathwayStateManager::OnPathwayClick() {
 }
 
 void PathwayStateManager::UE_BackToMenu() {
+    if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) return;
     FinishAdvance();
     if (auto* audio = AudioManager::Instance()) audio->StopAll();
-    LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu));
 }
 
 void PathwayStateManager::UE_Stickerbook() {
-    const std::string scene = EnumName(HubGlobals::SceneNames::StickerBookActivity);
-    if (!HubGlobals::CanOpen(scene)) return;
+    if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::StickerBookActivity))) return;
     FinishAdvance();
     HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Stickerbook);
     if (auto* audio = AudioManager::Instance()) audio->StopAll();
-    LoadingScreen::ChangeTo(scene);
 }
 
 void PathwayStateManager::OpenVideo(ActivityConfig& config) {
@@ -156,10 +154,9 @@ void PathwayStateManager::OpenStory(ActivityConfig& config) {
 }
 
 void PathwayStateManager::OpenGame(ActivityConfig& config) {
-    if (!HubGlobals::CanOpen(config.PathFull())) return;
+    if (!LoadGameManager::Instance()->LoadGame(config, HubGlobals::MenuType::Pathway)) return;
     if (auto* audio = AudioManager::Instance()) audio->StopAll();
     _currentActivityConfig = config;
-    LoadGameManager::Instance()->LoadGame(config, HubGlobals::MenuType::Pathway);
 }
 
 void PathwayStateManager::TurnMusicVolumeOn(bool value) {

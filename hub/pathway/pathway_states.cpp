@@ -1,12 +1,12 @@
 #include "hub/pathway/pathway_states.h"
 
-#include "core/analytics_helper.h"
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "hub/analytics_helper.h"
 #include "hub/pathway/pathway_menu_camera_controller.h"
 
 namespace Hub {

@@ -219,10 +219,7 @@ void RainbowWellDone::Leave(const Event<>& answer) {
 }
 
 void RainbowWellDone::UE_Stickerbook() {
-    constexpr auto scene = "StickerbookActivity";
-    if (!Hub::HubGlobals::CanOpen(scene)) return;
-    Hub::HubGlobals::ForceProceedToNextActivity();
-    LoadingScreen::ChangeTo(scene);
+    if (LoadingScreen::ChangeTo("StickerbookActivity")) Hub::HubGlobals::ForceProceedToNextActivity();
 }
 
 float RainbowWellDone::Hide() {

@@ -52,6 +52,35 @@ TEST_F(HelpingHand, GoesWhenAFingerComes) {
     EXPECT_TRUE(IsSeen());
 }
 
+TEST_F(HelpingHand, ReturnsAfterItWasSwitchedOff) {
+    help.StartHelp();
+    for (const float until : {5.f, 11.f}) {  // while it waits, and while it shows
+        app.Run(until);
+        help.Object().SetActive(false);
+        app.Run(1);
+        help.Object().SetActive(true);
+        app.Run(9.5f);
+        EXPECT_FALSE(IsSeen());
+        app.Run(1);
+        EXPECT_TRUE(IsSeen());
+        app.Run(3);
+    }
+    EXPECT_TRUE(help.Get<Animator>()->HasState("Default"));
+}
+
+TEST_F(HelpingHand, DragsToItsGoalInEverySize) {
+    for (const float scale : {0.5f, 1.f}) {
+        for (const auto& [sign, goal] :
+             {std::pair(Animation::default_clickDragUp, Vec3(2, 4)), {Animation::default_clickDragRight, Vec3(5, 1)}}) {
+            help.Setup({.scale = scale});
+            help.StopHelp();
+            help.PlayState(sign, {});
+            app.Run(1.85f);
+            EXPECT_LT(Distance(app["help/Hand/Size/Finger"].Position(), goal), 0.15f) << EnumName(sign) << scale;
+        }
+    }
+}
+
 TEST_F(HelpingHand, WaitsForTheActivityWhenThatWantsIt) {
     help.Setup({.autoPlay = false});
     help.StartHelp();

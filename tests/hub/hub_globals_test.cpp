@@ -24,9 +24,10 @@ TEST(HubGlobals, LeadBackToTheMenuThatTheChildCameFrom) {
         app.Build(scene);
         PlayerManager::Instance()->SetPathwayLevel(2);
         HubGlobals::SetCurrentMenu(menu);
-        HubGlobals::BackToMenu(menu != Games);
+        const bool leaves = HubGlobals::BackToMenu(menu != Games);
+        EXPECT_EQ(leaves, menu != NewContent);
         EXPECT_EQ(app.Place(), scene) << EnumName(menu);
-        EXPECT_EQ(HubGlobals::ProceedToNextActivity(), menu != Games);
+        EXPECT_EQ(HubGlobals::ProceedToNextActivity(), leaves && menu != Games);
     }
 }
 
@@ -34,9 +35,10 @@ TEST(HubGlobals, LeaveTheChildWhereItIsWhenAMenuIsMissing) {
     HubApp app;
     for (const char* scene : {"hub_filter_menu", "hub_pathway_menu_LW_05"}) app.TakeOut(scene);
     HubGlobals::SetCurrentMenu(Songs);
-    HubGlobals::BackToMenu(true);
-    HubGlobals::LoadPathwayMenu(8);
+    EXPECT_FALSE(HubGlobals::BackToMenu(true));
+    EXPECT_FALSE(HubGlobals::LoadPathwayMenu(8));
     EXPECT_EQ(app.Place(), "test");
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
     EXPECT_TRUE(app.HasLogged("There is no scene hub_filter_menu"));
     EXPECT_TRUE(app.HasLogged("There is no scene hub_pathway_menu_LW_09"));
 }

@@ -61,6 +61,19 @@ TEST_F(Launches, ChangeNothingForAGameThatIsMissing) {
     EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Pathway);
 }
 
+TEST_F(Launches, LeaveAGameAsItIsWhenThereIsNoWayBack) {
+    app.TakeOut("hub_main_menu");
+    Tidewell::Audio::AudioManager::Instance()->PlayMusic("audio/music/menu");
+    app.Run(0.5f);
+    const std::string sounds = app.Sounds();
+    EXPECT_NE(sounds, "");
+    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Special);
+    games.Finished();
+    EXPECT_EQ(app.Place(), "test");
+    EXPECT_EQ(app.Sounds(), sounds);
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity() || HubGlobals::IsActivityComplete());
+}
+
 TEST_F(Launches, MeetACharacter) {
     app.Build("Game_MeetTheLw");
     games.Start(HubGlobals::LoadMeetTheDuruzivovazGame("qu"));

@@ -28,16 +28,17 @@ void AudioChannel::Play(AudioChannelSettings settings) {
     _loader->Load(*_settings);
 }
 
-void AudioChannel::OnClipLoaded() {
+void AudioChannel::OnClipLoaded() { Start(Serve(_settings->playDelay())); }
+
+Task<> AudioChannel::Prepare() {
     if (!_loader->hasLoaded()) {
         Engine::Log::Warning(this, "[AudioChanel] {0} [ERROR] Audio Clip has not loaded", key());
-        return Complete(AudioStatus::COMPLETE);
+        Complete(AudioStatus::COMPLETE);
+        co_return;
     }
-    const float groupVolume = audioManager ? audioManager->GetVolume(group()) : 1;
-    const float delay = _settings->playDelay();
-    SetClip(_loader->audioClip(), _settings->loop(), groupVolume * _settings->volumeScale());
-    eventLoaded.Raise();  // somebody may stop it here
-    PlayClip(delay);
+    SetClip(_loader->audioClip(), _settings->loop());
+    SetFullVolume(_settings->volumeScale() * (audioManager ? audioManager->GetVolume(group()) : 1));
+    eventLoaded.Raise();
 }
 
 void AudioChannel::OnClipStarted(bool afterDelay) {

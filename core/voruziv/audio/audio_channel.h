@@ -37,6 +37,7 @@ public:
 
 private:
     void OnClipLoaded();
+    Engine::Task<> Prepare() override;
     void OnClipStarted(bool afterDelay) override;
     void OnClipResumed() override;
     void OnClipEnded() override { Complete(AudioStatus::COMPLETE); }

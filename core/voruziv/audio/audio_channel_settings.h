@@ -7,7 +7,7 @@
 namespace Tidewell::VorUziv::Audio {
 
 // One request for a sound: what was asked for, and what its configuration then decided.
-class AudioChannelSettings {
+class AudioChannelSettings : public AudioManner {
 public:
     AudioChannelSettings() = default;
     AudioChannelSettings(AudioConfigAssetReference config, float delay, AudioBus::Completion completion,
@@ -27,12 +27,7 @@ public:
     }
     const AudioConfigAssetReference& audioConfigAssetReference() const { return _audioConfigAssetReference; }
     const std::string& configKey() const { return _configKey; }
-    float volumeScale() const { return _volumeScale; }
     float playDelay() const { return _playDelay; }
-    bool loop() const { return _loop; }
-    bool cannotOverride() const { return _cannotOverride; }
-    bool canOverlap() const { return _canOverlap; }
-    AudioGroup group() const { return _group; }
 
     AudioBus::Completion playCompleteCallback;
     AudioBus::Started playStartCallback;
@@ -41,12 +36,7 @@ private:
     AudioConfigAssetReference _audioConfigAssetReference;
     std::optional<AudioConfigAudioReference> _audioReference;  // the row that the configuration chose
     std::string _configKey;
-    float _volumeScale = 1;
     float _playDelay = 0;
-    bool _loop = false;
-    bool _cannotOverride = false;
-    bool _canOverlap = false;
-    AudioGroup _group = AudioGroup::MUSIC;
 };
 
 }  // namespace Tidewell::VorUziv::Audio

@@ -32,14 +32,18 @@ void AudioConfigAudioReference::Describe(Fields& field) {
     field("assetReference", assetReference);
 }
 
-void AudioConfig::Describe(Fields& field) {
-    field("_audioReferences", _audioReferences);
-    field("_audioClips", _audioClips);
+void AudioManner::Describe(Fields& field) {
     field("_volumeScale", _volumeScale);
     field("_group", _group);
     field("_loop", _loop);
     field("_cannotOverride", _cannotOverride);
     field("_canOverlap", _canOverlap);
+}
+
+void AudioConfig::Describe(Fields& field) {
+    field("_audioReferences", _audioReferences);
+    field("_audioClips", _audioClips);
+    AudioManner::Describe(field);
     field("random", random);
 }
 

@@ -25,10 +25,29 @@ struct AudioConfigAudioReference {
     void Describe(Engine::Fields& field);
 };
 
+// How a sound is played, whichever of its clips it is.
+class AudioManner {
+public:
+    void Describe(Engine::Fields& field);
+
+    float volumeScale() const { return _volumeScale; }
+    AudioGroup group() const { return _group; }
+    bool loop() const { return _loop; }
+    bool cannotOverride() const { return _cannotOverride; }  // a playing line that refuses newcomers of its group
+    bool canOverlap() const { return _canOverlap; }          // a new line that stops no other
+
+private:
+    float _volumeScale = 1;
+    AudioGroup _group = AudioGroup::MUSIC;
+    bool _loop = false;
+    bool _cannotOverride = false;
+    bool _canOverlap = false;
+};
+
 class AbstractAudioConfig : public Engine::DataAsset {};
 
 // A sound as the advent asks for it: one or several clips with the same manner of playing.
-class AudioConfig : public AbstractAudioConfig {
+class AudioConfig : public AbstractAudioConfig, public AudioManner {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;  // drops empty clips
@@ -39,21 +58,11 @@ public:
     AudioClipAssetReference GetAssetReference() const;
     std::string GetAssetKey() const;
 
-    float volumeScale() const { return _volumeScale; }
-    AudioGroup group() const { return _group; }
-    bool loop() const { return _loop; }
-    bool cannotOverride() const { return _cannotOverride; }  // a playing line that refuses newcomers of its group
-    bool canOverlap() const { return _canOverlap; }          // a new line that stops no other
     int totalReferences() const { return int(_audioReferences.size()); }
 
 private:
     std::vector<Engine::Ref<Engine::SoundClip>> _audioClips;
     std::vector<AudioConfigAudioReference> _audioReferences;
-    float _volumeScale = 1;
-    AudioGroup _group = AudioGroup::MUSIC;
-    bool _loop = false;
-    bool _cannotOverride = false;
-    bool _canOverlap = false;
     bool random = false;
 };
 

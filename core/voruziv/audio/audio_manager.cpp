@@ -75,10 +75,9 @@ void AudioManager::HandleConfigLoaded(AudioConfigLoader* loader) {
 
 AudioChannel* AudioManager::PlayByGroup(const AudioChannelSettings& settings, int request) {
     const AudioGroup group = settings.group();
-    if (group == AudioGroup::MUSIC) return PlayMusic(settings);
-    if (group != AudioGroup::VO && group != AudioGroup::VO_CHARACTER) return Play(settings);
+    if (group == AudioGroup::SFX || group == AudioGroup::NONE) return Play(settings);
 
-    // A line whose configuration came late must not talk over one that was asked for after it.
+    // A sound whose configuration came late must not replace one that was asked for after it.
     int& latest = _latestPlayed[group];
     if (request <= latest) {
         Log(Format("{0} request {1} superseded by {2}, discarding", group, request, latest));
@@ -86,7 +85,7 @@ AudioChannel* AudioManager::PlayByGroup(const AudioChannelSettings& settings, in
         return nullptr;
     }
     latest = request;
-    return PlayVoice(settings, group);
+    return group == AudioGroup::MUSIC ? PlayMusic(settings) : PlayVoice(settings, group);
 }
 
 AudioChannel* AudioManager::Play(const AudioChannelSettings& settings) {
@@ -103,7 +102,7 @@ AudioChannel* AudioManager::Play(const AudioChannelSettings& settings) {
 
 AudioChannel* AudioManager::PlayMusic(AudioChannelSettings settings) {
     if (AudioChannel* playing = m_channels.KeepMusic(settings.audioKey())) return playing;
-    settings.IncreaseDelay(m_channels.FadeMusic());
+    settings.IncreaseDelay(m_channels.GiveWay());
     return Play(settings);
 }
 

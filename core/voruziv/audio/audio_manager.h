@@ -77,7 +77,7 @@ private:
     float _musicVolume = 1, _sfxVolume = 1, _voVolume = 1;
     Tidewell::Audio::ChannelPool<AudioChannel> m_channels;
     int _globalRequestSequence = 0;
-    std::map<AudioGroup, int> _latestPlayed;  // the newest request of each voice that a channel took
+    std::map<AudioGroup, int> _latestPlayed;  // the newest request for music and for each voice that a channel took
 };
 
 }  // namespace Tidewell::VorUziv::Audio

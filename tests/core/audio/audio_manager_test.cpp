@@ -72,6 +72,42 @@ TEST_F(AppAudio, OneMusicGivesWayToAnother) {
     EXPECT_EQ(app.Sounds(), "");
 }
 
+TEST_F(AppAudio, TheMusicThatWasAskedForLastPlaysAlone) {
+    for (const std::vector<std::string>& wishes : std::vector<std::vector<std::string>>{
+             {"tune", "tune"}, {"tune", "march"}, {"tune", "march", "tune"}, {"march", "tune", "march", "tune"}}) {
+        for (const float pause : {0.f, 0.1f, 0.7f}) {
+            for (const std::string& wish : wishes) {
+                audio.PlayMusic(wish);
+                app.Run(pause);
+            }
+            app.Run(3);
+            EXPECT_EQ(app.Sounds(), wishes.back()) << wishes.size() << " wishes, one each " << pause << " s";
+            audio.StopAll();
+        }
+    }
+}
+
+// The present one is stopped by it, and its channel takes the new one.
+TEST_F(AppAudio, ALineMayBeAskedForWhenAnotherBegins) {
+    const struct {
+        const char* line;
+        Event<> AudioChannel::*moment;
+    } cases[] = {{"hello", &AudioChannel::EventLoaded}, {"story", &AudioChannel::EventPlaying}};
+    for (const auto& [line, moment] : cases) {
+        ended.clear();
+        AudioChannel* channel = audio.PlayVO(line, 0, Note(line));
+        (channel->*moment).Add(&app, [this] {
+            audio.StopAll();
+            audio.PlayVO("bye", 0, Note("bye"));
+        });
+        app.Run(0.5f);
+        EXPECT_EQ(app.Sounds(), "bye") << line;
+        EXPECT_EQ(ended, "");
+        app.Run(0.7f);
+        EXPECT_EQ(ended, "bye ");
+    }
+}
+
 TEST_F(AppAudio, ALineThatIsWaitedForEndsHoweverItEnds) {
     const auto speak = [&](const char* line, float delay = 0) {
         return AudioManager::Speak(AssetReference(line), delay).Run();
@@ -120,6 +156,18 @@ TEST_F(AppAudio, ALineAfterTheOther) {
         app.Run(0.6f);
     }
     EXPECT_EQ(ended, "chain ");
+
+    // Another line that speaks when the next one is due ends the chain.
+    list = lines();
+    audio.PlaySFX("hello");
+    app.Run(0.5f);
+    audio.PlayVOChain(list, 0, Note("cut"));
+    app.Run(0.6f);
+    audio.Play("story", AudioGroup::VO);
+    app.Run(0.6f);
+    EXPECT_EQ(app.Sounds(), "story");
+    EXPECT_EQ(std::exchange(ended, "chain "), "chain cut ");
+    app.Run(1);
 
     // A faded line leads to the next one, a stopped one ends the chain.
     list = lines();
@@ -251,10 +299,9 @@ TEST_F(AppAudio, ADelayCountsFromTheEndOfLoading) {
     int started = 0;
     channel->EventPlaying.Add(&app, [&] { ++started; });
     channel->FadeIn(0.5f);
-    EXPECT_EQ(channel->length(), 0);
+    EXPECT_EQ(channel->length(), 2) << "known at once";
     app.Frame();
     app.Run(0.45f);
-    EXPECT_EQ(channel->length(), 2);
     EXPECT_FALSE(channel->isPlaying());
     app.Run(0.3f);
     EXPECT_TRUE(channel->isPlaying());

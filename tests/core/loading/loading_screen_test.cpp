@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/loading/scene_transitioner.h"
+#include "engine/data/content.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -59,7 +60,7 @@ TEST_F(Overlay, LetsTheNewSceneInAfterASecond) {
         EXPECT_TRUE(IsSeen());
         EXPECT_EQ(Text(), "0%");
         app.Run(0.5f);
-        EXPECT_EQ(Text(), "50%") << "the bar moves, however fast the load is";
+        EXPECT_EQ(Text(), isByKey ? "100%" : "90%") << "the load's own progress: only the scene waits";
         app.Run(0.48f);
         EXPECT_FALSE(app.IsActive(next));
         EXPECT_EQ(SoundMixer::Playing().size(), isByKey ? 1u : 2u);
@@ -88,11 +89,25 @@ TEST_F(Overlay, ANewShowCallsOffTheEndOfTheLastOne) {
 
 TEST_F(Overlay, StaysOverAFailedLoadUntilSomebodyHidesIt) {
     app.ExpectError("The scene \"moon\" can't be loaded");
-    LoadingScreen::ChangeTo("moon");
+    overlay().Show(Scenes::Load("moon"));
     app.Run(2);
     EXPECT_TRUE(IsSeen() && app.IsActive("boot"));
     overlay().Hide();
     EXPECT_TRUE(!IsSeen() && app.IsActive("boot"));
+}
+
+TEST_F(Overlay, LeadsBackFromASceneThatIsMissingOrBroken) {
+    EXPECT_FALSE(LoadingScreen::ChangeTo("moon"));
+    EXPECT_FALSE(IsSeen());
+    ASSERT_TRUE(LoadingScreen::ChangeTo("hills"));
+    app.Run(1.5f);
+    const int hills = Scenes::Active()->Root().Id();
+    app.ExpectError("The scene \"sea\" can't be loaded");
+    EXPECT_TRUE(LoadingScreen::ChangeTo("sea"));
+    Content::Remove("scenes", "sea");
+    app.Run(2);
+    EXPECT_TRUE(!IsSeen() && app.IsActive("hills"));
+    EXPECT_NE(Scenes::Active()->Root().Id(), hills) << "anew, with the music and the buttons that the old one had left";
 }
 
 TEST_F(Overlay, ShowsTheProgressThatItIsTold) {

@@ -79,6 +79,21 @@ TEST_F(Bus, OneMusicGivesWayToAnother) {
     EXPECT_EQ(tune->Name(), "Audio Channel");
 }
 
+TEST_F(Bus, TheMusicThatWasAskedForLastPlaysAlone) {
+    for (const std::vector<std::string>& wishes :
+         std::vector<std::vector<std::string>>{{"tune", "tune"}, {"tune", "march"}, {"tune", "march", "tune"}}) {
+        for (const float pause : {0.f, 0.1f}) {
+            for (const std::string& wish : wishes) {
+                Play(wish);
+                app.Run(pause);
+            }
+            app.Run(3);
+            EXPECT_EQ(app.Sounds(), wishes.back()) << wishes.size() << " wishes, one each " << pause << " s";
+            bus().DispatchStopAll(AudioGroup::MUSIC);
+        }
+    }
+}
+
 TEST_F(Bus, TheTwoVoicesSpeakTogetherEachWithOneLine) {
     Add("choir", R"("_group": "VO", "_canOverlap": true)");
     Add("story", R"("_group": "VO", "_cannotOverride": true)");

@@ -1,4 +1,4 @@
-#include "core/analytics_helper.h"
+#include "hub/analytics_helper.h"
 
 #include <algorithm>
 
