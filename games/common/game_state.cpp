@@ -1,0 +1,56 @@
+#include "games/common/game_state.h"
+
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "engine/scene/state_machine.h"
+#include "engine/time/wait.h"
+#include "games/common/word_game.h"
+#include "hub/launch/load_game_manager.h"
+
+namespace Games {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<SpokenState, RewardState> registered;
+
+void GameState::GoTo(std::string_view state) const { Object().GetInParents<StateMachine>()->ChangeState(state); }
+
+void SpokenState::Describe(Fields& field) {
+    field("lines", lines);
+    field("delay", delay);
+    field("pause", pause);
+    field("next", next);
+    field("isSaidOnce", isSaidOnce);
+    field("waitsForWords", waitsForWords);
+}
+
+Task<> SpokenState::Play() {
+    if (!isSaidOnce || !_wasSaid) {
+        co_await Seconds(delay);
+        for (std::size_t i = 0; i < lines.size(); ++i) co_await AudioManager::Speak(lines[i]);
+        co_await Seconds(pause);
+    }
+    _wasSaid = true;
+    if (waitsForWords) co_await Until([this] { return Game<WordGame>().loadComplete(); });
+    GoTo(next);
+}
+
+void RewardState::Describe(Fields& field) { field("m_reward", m_reward); }
+
+Task<> RewardState::Play() {
+    m_reward->Event_Replay.Add(this, &RewardState::Replay);
+    m_reward->Event_Continue.Add(this, &RewardState::Continue);
+    m_reward->Show(Game<WordGame>().rewardFavThings());
+    co_return;
+}
+
+void RewardState::OnDisabled() {
+    m_reward->Event_Replay.Remove(this, &RewardState::Replay);
+    m_reward->Event_Continue.Remove(this, &RewardState::Continue);
+}
+
+void RewardState::Replay() { LoadingScreen::ChangeTo(Scenes::Active()->Name()); }
+void RewardState::Continue() { Hub::LoadGameManager::Instance()->Finished(); }
+
+}  // namespace Games

@@ -1,0 +1,62 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/loading.h"
+#include "engine/scene/component.h"
+#include "hub/reward/rainbow_well_done.h"
+
+namespace Games {
+
+// A part of a game: a child of its state machine. What it does is a routine that ends with the state.
+class GameState : public Engine::Component {
+public:
+    void OnEnabled() override { Start(Play()); }
+
+protected:
+    virtual Engine::Task<> Play() = 0;
+
+    void GoTo(std::string_view state) const;
+    template <class T>
+    T& Game() const {
+        return *Object().GetInParents<T>();
+    }
+};
+
+// Somebody speaks, then the game goes on: the title, what to do, praise.
+//     "StateInstructions": { "active": false, "Games.SpokenState": { "lines": ["audio/vo/drag"], "next": "StateIntro" }
+//     }
+class SpokenState final : public GameState {
+public:
+    void Describe(Engine::Fields& field) override;
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    std::vector<Engine::AssetReference> lines;
+    float delay = 0, pause = 0;  // before the first and after the last line
+    std::string next;
+    bool isSaidOnce = false;     // when the state is entered again, the game goes on at once
+    bool waitsForWords = false;  // goes on when the words are there, too
+    bool _wasSaid = false;
+};
+
+// The feast at the end. Replay begins the scene anew.
+class RewardState final : public GameState {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnDisabled() override;
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    void Replay();
+    void Continue();
+
+    Engine::Ref<Tc::RainbowWellDone> m_reward;
+};
+
+}  // namespace Games

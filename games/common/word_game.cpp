@@ -1,0 +1,68 @@
+#include "games/common/word_game.h"
+
+#include <algorithm>
+
+#include "core/audio/audio_manager.h"
+#include "core/player/player_manager.h"
+#include "hub/launch/load_game_manager.h"
+
+namespace Games {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+void WordGame::Describe(Fields& field) {
+    AssetLoader::Describe(field);
+    field("m_voGameMusic", m_voGameMusic);
+    field.Method("BackToMenu", this, &WordGame::BackToMenu);
+}
+
+void WordGame::OnFirstFrame() { AudioManager::Instance()->PlayMusic(m_voGameMusic); }
+
+void WordGame::GoTo(std::string_view state) { Get<StateMachine>()->ChangeState(state); }
+
+// The present state is left first, so that nothing of it speaks on.
+void WordGame::BackToMenu() {
+    Get<StateMachine>()->Exit();
+    Hub::LoadGameManager::Instance()->Exit();
+}
+
+// From word to word
+
+void WordGame::FavouriteThingsLoaded() {
+    m_currentFavourite = 0;
+    SetFavouriteThing();
+}
+
+void WordGame::SetupNextFavourite() {
+    if (++m_currentFavourite < int(m_favouriteThingAssets.size())) SetFavouriteThing();
+    else GoTo("StateComplete");
+}
+
+void WordGame::Ready() {
+    m_loadComplete = true;
+    StartLevel();
+}
+
+void WordGame::StartLevel() {
+    if (m_currentFavourite > 0) GoTo("StateIntro");
+    Reward_CheckUnlocked();
+}
+
+// The word is a sticker when one of its letters loves what it names.
+void WordGame::Reward_CheckUnlocked() {
+    const auto loves = [this](const Ref<CharacterGameAsset>& character) {
+        return std::ranges::any_of(character->FavouriteThings,
+                                   [this](const auto& thing) { return thing->Name == favouriteThingAsset()->Name; });
+    };
+    const auto owner = std::ranges::find_if(m_characterGameAssets, loves);
+    if (owner == m_characterGameAssets.end()) return;
+    const std::string& letter = (*owner)->Name;
+    const bool isListed = std::ranges::any_of(m_rewardFavThings, [&](const FavouriteThingAssetReference& sticker) {
+        return sticker.letter == letter && sticker.favouriteThing == favouriteThingAsset();
+    });
+    if (isListed || Player::PlayerManager::Instance()->IsStickerUnlocked(letter, favouriteThingAsset()->Name)) return;
+    m_rewardFavThings.push_back({letter, favouriteThingAsset()});
+}
+
+}  // namespace Games

@@ -1,0 +1,32 @@
+#include "games/common/word_magic_sequence.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/time/wait.h"
+
+namespace Games {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<WordMagicSequence> registered;
+
+void WordMagicSequence::Describe(Fields& field) {
+    field("m_characterController", m_characterController);
+    field("m_particleStarBurst", m_particleStarBurst);
+    field("m_sfxWordMagic", m_sfxWordMagic);
+}
+
+Task<> WordMagicSequence::Join() {
+    m_characterController->PlayWordMagic();
+    co_await Seconds(1);
+    co_await Seconds(m_characterController->PlayLetters());
+}
+
+void WordMagicSequence::BecomeWord(const AssetReference& wordSound) {
+    AudioManager::Instance()->PlayVO(wordSound, 0.5f);
+    AudioManager::Instance()->PlaySFX(m_sfxWordMagic);
+    m_characterController->PlayMagicHighlight();
+    if (m_particleStarBurst) m_particleStarBurst->Play();
+}
+
+}  // namespace Games

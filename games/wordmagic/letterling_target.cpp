@@ -1,0 +1,76 @@
+#include "games/wordmagic/letterling_target.h"
+
+#include "engine/draw/sorting_group.h"
+#include "engine/time/tween.h"
+
+namespace WordMagic {
+
+using namespace Engine;
+using Duruzivovaz::Character::Character2D;
+
+static const Registered<WordMagicLetterlingTarget> registered;
+
+static constexpr Color available = Color::Hex(0x00A3DE), complete = Color::Hex(0x6ECE77),
+                       incomplete = Color::Hex(0xFBAB19), disabled = Color::Hex(0xBBBBBB);
+
+void WordMagicLetterlingTarget::Initalise(Character2D& character, SceneObject& platforms, std::string key) {
+    Object().Rename("Target Letterling - " + key);
+    m_key = std::move(key);
+    m_character = character;
+
+    const auto& area = *character.Object().Get<BoxCollider>();
+    m_dropzone = Object().Add<BoxCollider>();
+    m_dropzone->size = area.Area().Size();
+    m_dropzone->offset = area.offset;
+
+    for (SceneObject* part : {&platforms, &character.Object()}) {
+        part->SetParent(Object(), false);
+        part->SetLocalPosition({});
+    }
+    character.Object().Add<SortingGroup>().order = 10;
+
+    for (Sprite* platform : platforms.GetAllInChildren<Sprite>()) m_platforms.emplace_back(platform);
+    m_platformScale = m_platforms.at(0)->Object().LocalScale();
+    for (const Ref<Sprite>& platform : m_platforms) {
+        platform->color = disabled;
+        platform->Object().SetLocalScale(0);
+    }
+}
+
+int WordMagicLetterlingTarget::ShowPlatforms(float delay) {
+    for (const Ref<Sprite>& platform : m_platforms) {
+        Tween::Scale(&platform->Object(), m_platformScale, 0.25f).Ease(Ease::OutBack).Delay(delay);
+    }
+    return int(m_platforms.size());
+}
+
+void WordMagicLetterlingTarget::Paint(Color color, float seconds, float delay) {
+    for (const Ref<Sprite>& platform : m_platforms) Tween::Color(platform.Get(), color, seconds).Delay(delay);
+}
+
+void WordMagicLetterlingTarget::Active() { Paint(available, 0.25f); }
+
+void WordMagicLetterlingTarget::Incorrect() {
+    Paint(incomplete, 0.1f);
+    Paint(available, 0.25f, 0.6f);
+}
+
+void WordMagicLetterlingTarget::Dropped() {
+    m_isComplete = true;
+    Paint(complete, 0.25f);
+    m_character->Object().SetLocalScale(1);
+    m_character->PlayDropIn();
+    CallLater(1, &WordMagicLetterlingTarget::PlayCharacterSound);
+}
+
+void WordMagicLetterlingTarget::HidePlatform() {
+    for (const Ref<Sprite>& platform : m_platforms) {
+        Tween::Scale(&platform->Object(), 0, 0.25f).Ease(Ease::InSine);
+    }
+}
+
+void WordMagicLetterlingTarget::OnPointerClick(PointerEvent&) {
+    if (m_isComplete) PlayCharacterSound();
+}
+
+}  // namespace WordMagic

@@ -1,0 +1,192 @@
+#include "games/wordmagic/word_magic_states.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/draw/camera.h"
+#include "engine/time/wait.h"
+#include "games/common/idle_help.h"
+#include "games/wordmagic/word_magic_engine.h"
+
+namespace WordMagic {
+
+using namespace Engine;
+using Duruzivovaz::Character::Character2D;
+using Duruzivovaz::Character::CharacterType;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<WordMagicStateIntro, WordMagicStateInteraction, WordMagicStateWordMagic> registered;
+
+// Intro
+
+void WordMagicStateIntro::Describe(Fields& field) {
+    field("m_characterControllerTargets", m_characterControllerTargets);
+    field("m_characterControllerDraggables", m_characterControllerDraggables);
+    field("m_favouriteThingIcon", m_favouriteThingIcon);
+    field("m_singleTargetPrefab", m_singleTargetPrefab);
+    field("m_blendTargetPrefab", m_blendTargetPrefab);
+    field("m_teams2XTargetPrefab", m_teams2XTargetPrefab);
+    field("m_teams3XTargetPrefab", m_teams3XTargetPrefab);
+}
+
+Task<> WordMagicStateIntro::Play() {
+    const auto& game = Game<WordMagicEngine>();
+    FavouriteThingAsset& thing = *game.favouriteThingAsset();
+    const std::vector<std::string> letters = game.favouriteThingLetters();
+    m_favouriteThingIcon->SetIcon(thing);
+    SetupDraggables(thing, letters);
+    SetupTargets(thing, letters);
+
+    const std::vector<Task<>> both{ShowThing(thing.Sound), ShowLetters()};
+    co_await All(both);
+    GoTo("StateInteraction");
+}
+
+// Each letter gets its key from the word, before they are mixed.
+void WordMagicStateIntro::SetupDraggables(FavouriteThingAsset& thing, const std::vector<std::string>& letters) {
+    auto& row = *m_characterControllerDraggables;
+    row.Setup(thing, letters);
+    for (std::size_t i = 0; i < row.characters().size(); ++i) {
+        Character2D& character = *row.characters()[i];
+        character.Object().Add<WordMagicLetterlingDraggable>().Initalise(character, letters[i]);
+    }
+    row.Shuffle();
+    row.Distribute();
+}
+
+void WordMagicStateIntro::SetupTargets(FavouriteThingAsset& thing, const std::vector<std::string>& letters) {
+    auto& row = *m_characterControllerTargets;
+    row.Setup(thing, letters);
+    m_targets.clear();
+    for (std::size_t i = 0; i < row.characters().size(); ++i) {
+        Character2D& character = *row.characters()[i];
+        SceneObject& platforms = SceneObject::Create(PlatformsFor(character), &row.Object());
+        auto& target = SceneObject::Create("Target", &row.Object()).Add<WordMagicLetterlingTarget>();
+        target.Initalise(character, platforms, letters[i]);
+        m_targets.emplace_back(target);
+    }
+    row.Distribute();
+}
+
+Template& WordMagicStateIntro::PlatformsFor(const Character2D& character) const {
+    switch (character.data()->Type()) {
+        case CharacterType::Teams_x2: return *m_teams2XTargetPrefab;
+        case CharacterType::Teams_x3: return *m_teams3XTargetPrefab;
+        case CharacterType::Blends: return *m_blendTargetPrefab;
+        default: return *m_singleTargetPrefab;
+    }
+}
+
+Task<> WordMagicStateIntro::ShowThing(AssetReference word) {
+    co_await Seconds(0.5);
+    m_favouriteThingIcon->Reveal();
+    co_await AudioManager::Speak(word, 0.5f);
+}
+
+Task<> WordMagicStateIntro::ShowLetters() {
+    co_await Seconds(2);
+    const float arrival = m_characterControllerDraggables->Show() + 0.5f;
+    co_await Seconds(0.5);
+    float delay = 0;
+    for (const auto& target : m_targets) delay += 0.1f * float(target->ShowPlatforms(delay));
+    co_await Seconds(std::max(arrival - 0.5f, delay));
+}
+
+// Interaction
+
+void WordMagicStateInteraction::Describe(Fields& field) {
+    field("m_characterControllerTarget", m_characterControllerTarget);
+    field("m_characterControllerDraggables", m_characterControllerDraggables);
+    field("m_voStartBeggining", m_voStartBeggining);
+    field("m_voOppsNextLetter", m_voOppsNextLetter);
+    field("_voWrongLetter", _voWrongLetter);
+    field("m_sfxCorrect", m_sfxCorrect);
+    field("m_sfxIncorrect", m_sfxIncorrect);
+}
+
+Task<> WordMagicStateInteraction::Play() {
+    m_found = 0;
+    m_targetCharacters.clear();
+    m_draggableCharacters.clear();
+    for (auto* target : m_characterControllerTarget->Object().GetAllInChildren<WordMagicLetterlingTarget>()) {
+        m_targetCharacters.emplace_back(target);
+    }
+    std::vector<Vec3> places;
+    for (auto* letter : m_characterControllerDraggables->Object().GetAllInChildren<WordMagicLetterlingDraggable>()) {
+        letter->Event_Dragged.Add(this, &WordMagicStateInteraction::HandleLWDragged);
+        letter->canBeTaken = true;
+        m_draggableCharacters.emplace_back(letter);
+        places.emplace_back(letter->Get<BoxCollider>()->Bounds().Center());
+    }
+    m_targetCharacters.at(0)->Active();
+    Get<Games::IdleHelp>()->Begin(places, HelpController::AnimationStates::default_clickDragUp);
+    co_return;
+}
+
+void WordMagicStateInteraction::OnDisabled() {
+    for (const auto& letter : m_draggableCharacters) {
+        if (!letter) continue;
+        letter->Event_Dragged.Remove(this, &WordMagicStateInteraction::HandleLWDragged);
+        letter->canBeTaken = false;
+    }
+}
+
+void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* letter, Vec2 screen) {
+    auto& audio = *AudioManager::Instance();
+    WordMagicLetterlingTarget& target = *m_targetCharacters.at(m_found);
+    if (!target.dropzone().Contains(Vec2(Camera::Main()->ToWorld(screen)))) {
+        audio.PlayVO(m_found == 0 ? m_voStartBeggining : m_voOppsNextLetter);
+        return letter->Reset();
+    }
+    if (letter->key() != target.key()) {
+        audio.PlaySFX(m_sfxIncorrect);
+        if (!_voWrongLetter.empty()) audio.PlayVO(_voWrongLetter[_mistakes++ % _voWrongLetter.size()], 0.3f);
+        target.Incorrect();
+        return letter->Reset();
+    }
+    audio.PlaySFX(m_sfxCorrect);
+    target.Dropped();
+    letter->Dropped();
+    Found();
+}
+
+void WordMagicStateInteraction::Found() {
+    if (++m_found < m_targetCharacters.size()) m_targetCharacters[m_found]->Active();
+    else GoTo("StateWordMagic");
+}
+
+// Word magic
+
+void WordMagicStateWordMagic::Describe(Fields& field) {
+    field("_magic", _magic);
+    field("m_favouriteThingIcon", m_favouriteThingIcon);
+    field("m_wordMagicPosition", m_wordMagicPosition);
+}
+
+Task<> WordMagicStateWordMagic::Play() {
+    auto& game = Game<WordMagicEngine>();
+    auto& row = _magic->Row();
+    const float height = row.Object().Position().y;
+    co_await Seconds(1.6);  // the last letter says its sound
+
+    MoveLetters(m_wordMagicPosition, Ease::InBack);
+    co_await _magic->Join();
+    _magic->BecomeWord(game.favouriteThingAsset()->Sound);
+    m_favouriteThingIcon->Reward();
+    co_await Seconds(2.5);
+
+    row.PlayIdle();
+    MoveLetters(height, Ease::OutBack);
+    co_await Seconds(0.75);
+    row.Hide();
+    for (auto* target : row.Object().GetAllInChildren<WordMagicLetterlingTarget>()) target->HidePlatform();
+    co_await Seconds(1);
+    game.SetupNextFavourite();
+}
+
+void WordMagicStateWordMagic::MoveLetters(float height, Ease ease) const {
+    for (const auto& character : _magic->Row().characters()) {
+        SceneObject& letter = character->Object();
+        Tween::LocalY(&letter, letter.Parent()->ToLocal({0, height}).y, 0.75f).Ease(ease);
+    }
+}
+
+}  // namespace WordMagic

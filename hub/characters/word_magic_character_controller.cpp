@@ -1,0 +1,130 @@
+#include "hub/characters/word_magic_character_controller.h"
+
+#include "core/utilities/list_extensions.h"
+#include "engine/time/tween.h"
+#include "engine/time/wait.h"
+
+namespace Duruzivovaz {
+
+using namespace Engine;
+using Character::Character2D;
+
+static const Registered<WordMagicCharacterController> registered;
+
+static constexpr float TurnSeconds = 0.8f, RainbowSeconds = 0.65f;
+
+void WordMagicCharacterController::Describe(Fields& field) {
+    field("m_characterAssetLoader", m_characterAssetLoader);
+    field("m_forceHideCharacters", m_forceHideCharacters);
+}
+
+WordMagicCharacterDistribution& WordMagicCharacterController::Distribution() {
+    if (!m_characterDistribution) {
+        m_characterDistribution = Get<WordMagicCharacterDistribution>();
+        m_defaultCharacterSpacing = m_characterDistribution->spacing();
+    }
+    return *m_characterDistribution;
+}
+
+// The row
+
+void WordMagicCharacterController::Setup(FavouriteThingAsset& favouriteThing, const std::vector<std::string>& letters) {
+    _soundingOut.End();
+    m_showingRainbow = false;
+    RemoveCharacters();
+    m_usesMagic = favouriteThing.UsesMagicE;
+    m_magicEIndex = m_characterAssetLoader->magicEIndex();
+    for (const std::string& letter : letters) {
+        Template* model = m_characterAssetLoader->GetLetterlingModel(letter, false);
+        if (!model) continue;
+        auto& character = *SceneObject::Create(*model, &Object()).GetInChildren<Character2D>(true);
+        if (m_forceHideCharacters) character.ForceHide();
+        m_characters.emplace_back(character);
+    }
+}
+
+void WordMagicCharacterController::RemoveCharacters() {
+    CancelCalls(&WordMagicCharacterController::RemoveCharacters);
+    m_characters.clear();
+    Distribution().Clear();
+}
+
+void WordMagicCharacterController::Shuffle() {
+    ListExtensions::Shuffle(m_characters);
+    for (int i = 0; i < characterCount(); ++i) m_characters[std::size_t(i)]->Object().SetSiblingIndex(i);
+}
+
+void WordMagicCharacterController::Distribute() { Start(DistributeCharacters()); }
+
+Task<> WordMagicCharacterController::DistributeCharacters() {
+    co_await EndOfFrame();
+    auto& distribution = Distribution();
+    distribution.SetSpacing(m_defaultCharacterSpacing);
+}
+
+// What it does
+
+float WordMagicCharacterController::Show() {
+    float delay = 0;
+    for (const auto& character : m_characters) {
+        Tween::Scale(&character->Object(), 1, 0.25f).Ease(Ease::OutSine).Delay(delay);
+        delay += 0.05f;
+    }
+    return delay;
+}
+
+void WordMagicCharacterController::Hide() {
+    for (const auto& character : m_characters) {
+        Tween::Scale(&character->Object(), 0, 0.25f).Ease(Ease::InSine);
+    }
+    if (std::exchange(m_showingRainbow, false)) m_characters.at(std::size_t(m_magicEIndex))->PlayMagicRainbow(false);
+    CallLater(2, &WordMagicCharacterController::RemoveCharacters);
+}
+
+float WordMagicCharacterController::PlayLetters() {
+    const float delay = m_usesMagic ? RainbowSeconds : 0;
+    if (m_usesMagic) {
+        m_showingRainbow = true;
+        m_characters.at(std::size_t(m_magicEIndex))->PlayMagicRainbow(true);
+    }
+    _soundingOut.End();
+    _soundingOut = Start(SoundOut(delay));
+    return delay + TurnSeconds * float(characterCount() - (m_usesMagic ? 1 : 0));
+}
+
+Task<> WordMagicCharacterController::SoundOut(float delay) {
+    co_await Seconds(delay);
+    for (int i = 0; i < characterCount(); ++i) {
+        if (m_usesMagic && i == m_magicEIndex) continue;
+        PlayLetter(i);
+        co_await Seconds(TurnSeconds);
+    }
+}
+
+// The vowel's mouth moves with the voice of its magic e.
+void WordMagicCharacterController::PlayLetter(int turn) {
+    Character2D& character = *m_characters[std::size_t(turn)];
+    if (!m_usesMagic || turn != m_magicEIndex - 2) return character.Speak(true);
+    Character2D& magicE = *m_characters.at(std::size_t(m_magicEIndex));
+    if (magicE.lipSyncController() && character.lipSyncController()) {
+        magicE.lipSyncController()->LinkController(character.lipSyncController());
+    }
+    character.Speak(false);
+    magicE.Speak(true);
+}
+
+void WordMagicCharacterController::PlayMagicHighlight() {
+    _soundingOut.End();
+    for (const auto& character : m_characters) character->PlayHighlight();
+}
+
+void WordMagicCharacterController::PlayWordMagic() {
+    for (const auto& character : m_characters) character->PlayWordMagic();
+    Distribution().TweenTo(0, 0.5f);
+}
+
+void WordMagicCharacterController::PlayIdle() {
+    for (const auto& character : m_characters) character->PlayIdle();
+}
+
+}  // namespace Duruzivovaz
