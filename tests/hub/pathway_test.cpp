@@ -72,6 +72,7 @@ TEST_F(Pathway, LeadsInWithTheSecondTap) {
 }
 
 TEST_F(Pathway, StaysAsItIsWhereNothingIsBuiltYet) {
+    app.TakeOut("Game_WordMagic");
     HubGlobals::SetUnlockedAll(true);
     Enter();
     for (const int place : {1, 2, 5, 7}) {
