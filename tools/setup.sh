@@ -1,4 +1,6 @@
 # Sourced by ./play and ./test: brings in the packages that are missing and builds. Quick when nothing has changed.
+# Two at once would spoil each other's files, so each step holds a lock.
+mkdir -p build
 
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
@@ -12,12 +14,13 @@ packages=(
 
 # Installs what dpkg doesn't know as installed. Without root it prints the command and stops.
 install_packages() {
+    flock 9
     local missing=()
     mapfile -t missing < <(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
     [ ${#missing[@]} -eq 0 ] || install "${missing[@]}"
     install_npm_packages
-}
+} 9>build/.lock
 
 install() {
     if [ "$(id -u)" -ne 0 ]; then
@@ -47,10 +50,11 @@ install_npm_packages() {
 build() {
     local folder=$1 target=$2 quiet=--quiet
     shift 2
+    flock 9
     if [ ! -f "$folder/build.ninja" ]; then
         echo "Building in $folder: the first time this takes a few minutes"
         cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     [ -t 1 ] && quiet=  # a person wants to see it move
     ninja -C "$folder" $quiet "$target"
-}
+} 9>build/.lock

@@ -4,6 +4,7 @@
 
 #include "engine/data/log.h"
 #include "engine/data/save_file.h"
+#include "engine/text/parse.h"
 
 namespace Player {
 
@@ -14,39 +15,48 @@ static const Registered<PlayerManager> registered;
 // Profiles
 
 void PlayerManager::OnRegistration() {
-    m_profileCount = SaveFile().Read<int>(ES3_PROFILE_COUNT);
+    Count(SaveFile().Read<int>(ES3_PROFILE_COUNT) - 1);
     LoadProfiles();
     if (m_playerProfiles.empty()) CreateProfile("default", {});
     else SetProfile(m_playerProfiles.front());
 }
 
+void PlayerManager::Count(int id) {
+    constexpr int most = 1'000'000;  // what lies beyond comes from damage
+    if (id >= m_profileCount && id < most) m_profileCount = id + 1;
+}
+
 void PlayerManager::LoadProfiles() {
-    const bool isKnown = SaveFile().Has(ES3_PLAYER_PROFILES);
     SaveProblem problem;
     m_playerProfiles = SaveFile().Read<std::vector<PlayerProfile>>(ES3_PLAYER_PROFILES, {}, &problem);
-    for (const PlayerProfile& profile : m_playerProfiles) m_profileCount = std::max(m_profileCount, profile.id + 1);
-    if (isKnown && !problem) return Log::Info("[PlayerManager] Loaded Player Accouts: {0}", m_playerProfiles.size());
-
     if (problem) {
         Log::Error("[PlayerManager] The list of children can't be read and is made anew; it is kept as {0}: {1}",
                    SaveFile().KeepCopy(ES3_PLAYER_PROFILES), problem.text);
     }
-    // Damage may have taken the list, but each child's progress stands in an entry of its own.
-    for (int id = 0; id < m_profileCount; ++id) {
-        const PlayerProfile profile{id, "default", {}};
-        if (SaveFile().Has(DataKey(profile))) m_playerProfiles.push_back(profile);
+    const std::size_t listed = m_playerProfiles.size();
+    FindUnlisted();
+    for (const PlayerProfile& profile : m_playerProfiles) Count(profile.id);
+    if (problem || m_playerProfiles.size() > listed) SaveFile().Write(ES3_PLAYER_PROFILES, m_playerProfiles);
+    Log::Info("[PlayerManager] Loaded Player Accouts: {0}", m_playerProfiles.size());
+}
+
+// Damage may have taken the list, but each child's progress stands in an entry of its own.
+void PlayerManager::FindUnlisted() {
+    for (const std::string& key : SaveFile().Keys()) {
+        if (!key.starts_with(ES3_PROFILE_DATA)) continue;
+        const auto id = ParseInt(key.substr(std::string_view(ES3_PROFILE_DATA).size()));
+        if (id && !std::ranges::count(m_playerProfiles, *id, &PlayerProfile::id)) {
+            m_playerProfiles.push_back({*id, "default", {}});
+        }
     }
-    SaveFile().Write(ES3_PLAYER_PROFILES, m_playerProfiles);
 }
 
 PlayerProfile PlayerManager::CreateProfile(const std::string& name, std::optional<std::string> iconID) {
     const PlayerProfile profile{m_profileCount++, name, std::move(iconID)};
     m_playerProfiles.push_back(profile);
-    m_currentProfileData = PlayerProfileData(profile.id);
     SaveFile().Write(ES3_PROFILE_COUNT, m_profileCount);
     SaveFile().Write(ES3_PLAYER_PROFILES, m_playerProfiles);
     SetProfile(profile);
-    Save();
     return profile;
 }
 
@@ -60,8 +70,6 @@ void PlayerManager::LoadProfileData() {
     const std::string key = DataKey(m_currentProfile);
     if (!SaveFile().Has(key)) {
         Log::Info("[PlayerManager] Player Profile not found: {0}", m_currentProfile.name);
-        // The app may have been ended between saving the profile and saving its data.
-        if (m_currentProfileData) return;
         m_currentProfileData = PlayerProfileData(m_currentProfile.id);
         return Save();
     }

@@ -46,7 +46,9 @@ private:
     static constexpr auto ES3_PLAYER_PROFILES = "player_profiles";
     static constexpr auto ES3_PROFILE_DATA = "profile_data_";
 
+    void Count(int id);  // a child's number that is taken
     void LoadProfiles();
+    void FindUnlisted();
     void LoadProfileData();
     std::string DataKey(const PlayerProfile& profile) const { return ES3_PROFILE_DATA + std::to_string(profile.id); }
     bool HasData() const;  // says so in the log when there is none

@@ -54,18 +54,19 @@ bool PlayerLetterData::IsNew() { return std::exchange(_isNew, false); }
 
 void PlayerLetterData::UnlockSticker(const std::string& stickerKey) {
     if (!StickerData) StickerData.emplace();
-    StickerData->try_emplace(stickerKey, stickerKey).first->second.Unlock();
+    if (!GetSticker(stickerKey)) StickerData->emplace_back(stickerKey, stickerKey);
+    GetSticker(stickerKey)->Unlock();
 }
 
 bool PlayerLetterData::IsStickerUnlocked(const std::string& sticker) const {
-    if (!StickerData) return false;
-    const auto found = StickerData->find(sticker);
-    return found != StickerData->end() && found->second.IsUnlocked();
+    return StickerData && std::ranges::any_of(*StickerData, [&](const auto& entry) {
+               return entry.first == sticker && entry.second.IsUnlocked();
+           });
 }
 
 PlayerStickerData* PlayerLetterData::GetSticker(const std::string& sticker) {
     if (!StickerData) return nullptr;
-    const auto found = StickerData->find(sticker);
+    const auto found = std::ranges::find(*StickerData, sticker, [](const auto& entry) { return entry.first; });
     return found == StickerData->end() ? nullptr : &found->second;
 }
 
@@ -83,8 +84,8 @@ void PlayerLetterData::Merge(const PlayerLetterData& other) {
     if (!other.StickerData) return;
     if (!StickerData) StickerData.emplace();
     for (const auto& [key, sticker] : *other.StickerData) {
-        const auto [mine, isNew] = StickerData->try_emplace(key, sticker);
-        if (!isNew) mine->second.Merge(sticker);
+        if (PlayerStickerData* mine = GetSticker(key)) mine->Merge(sticker);
+        else StickerData->emplace_back(key, sticker);
     }
 }
 

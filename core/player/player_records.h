@@ -59,7 +59,7 @@ public:
 
     void UnlockSticker(const std::string& stickerKey);
     bool IsStickerUnlocked(const std::string& sticker) const;
-    PlayerStickerData* GetSticker(const std::string& sticker);
+    PlayerStickerData* GetSticker(const std::string& sticker);  // until the next one is unlocked
     std::vector<PlayerStickerData*> Stickers();
 
     // Takes over what another record of the same letter has: whatever is unlocked in one of them stays unlocked.
@@ -68,7 +68,7 @@ public:
     void Describe(Engine::Fields& field);
 
     std::string LetterKey;
-    std::optional<std::map<std::string, PlayerStickerData>> StickerData;
+    std::optional<std::vector<std::pair<std::string, PlayerStickerData>>> StickerData;  // by key, as they were won
     bool Unlocked = false;
     Engine::Callback<const std::string&> LetterUnlockCallback;
 

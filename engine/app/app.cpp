@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/app/run_lock.h"
 #include "engine/app/window.h"
 #include "engine/data/content.h"
 #include "engine/data/workers.h"
@@ -22,6 +23,7 @@ bool hasQuit = false;
 SceneLoad firstScene;
 bool isPaused = false;
 bool hasFocus = true;
+std::unique_ptr<RunLock> runLock;  // with a window
 
 // A surface that nobody sees takes long to make and is always the same: all apps of a process share it, one after the
 // other. It is never closed, since the graphics library doesn't free everything then.
@@ -38,6 +40,7 @@ App::App(AppSettings wanted) {
     settings = std::move(wanted);
     hasQuit = isPaused = false;
     hasFocus = true;
+    if (settings.hasWindow) runLock = std::make_unique<RunLock>();
     _window = OpenWindow();
     if (!settings.hasWindow) SoundMixer::UseLoopback();
     AtStart::RunAll();
@@ -53,6 +56,7 @@ App::~App() {
     Content::Close();
     Renderer::Close();
     SoundMixer::Close();
+    runLock.reset();
 }
 
 void App::Run() {
@@ -65,6 +69,7 @@ void App::Run() {
 }
 
 void App::TakeSystemEvents() {
+    if (runLock && RunLock::TakeCall()) _window->ComeForward();
     for (const SystemEvent& event : _window->TakeEvents()) {
         switch (event.kind) {
             case SystemEvent::Kind::Quit: Quit(); break;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
@@ -38,6 +39,23 @@ struct Window::Impl {
     std::vector<SystemEvent> events;
 
     Impl(const std::string& title, Vec2 size, bool visible) : isVisible(visible) {
+        Open(title, size);
+        if (!context && isVisible) {
+            Close();
+            SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some X servers know no other way to OpenGL
+            Open(title, size);
+        }
+        if (!context) {
+            const std::string why = SDL_GetError();
+            Close();
+            throw std::runtime_error("OpenGL ES 3 can't be started: " + why);
+        }
+        SDL_GL_SetSwapInterval(1);
+        MeasureScreen();
+    }
+    ~Impl() { Close(); }
+
+    void Open(const std::string& title, Vec2 size) {
         StartVideo(isVisible);
         if (isVisible && IsWithoutDisplay(SDL_GetCurrentVideoDriver())) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -50,19 +68,11 @@ struct Window::Impl {
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
                                   int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window) context = SDL_GL_CreateContext(window);
-        if (!context) {
-            const std::string why = SDL_GetError();
-            Close();
-            throw std::runtime_error("OpenGL ES 3 can't be started: " + why);
-        }
-        SDL_GL_SetSwapInterval(1);
-        MeasureScreen();
     }
-    ~Impl() { Close(); }
 
     void Close() {
-        if (context) SDL_GL_DeleteContext(context);
-        if (window) SDL_DestroyWindow(window);
+        if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+        if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
         if (formerContext) SDL_GL_MakeCurrent(formerWindow, formerContext);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
@@ -176,6 +186,11 @@ std::vector<SystemEvent> Window::TakeEvents() {
         _impl->Add(Kind::Resized, Screen::Size());
     }
     return _impl->events;
+}
+
+void Window::ComeForward() {
+    SDL_RestoreWindow(_impl->window);
+    SDL_RaiseWindow(_impl->window);
 }
 
 void Window::Present() {

@@ -17,6 +17,7 @@ public:
 
     std::vector<SystemEvent> TakeEvents();
     void Present();  // shows what was drawn
+    void ComeForward();
 
 private:
     struct Impl;

@@ -1,5 +1,6 @@
 #include "engine/data/json.h"
 
+#include <algorithm>
 #include <charconv>
 #include <fstream>
 #include <iterator>
@@ -54,12 +55,14 @@ public:
     bool string(std::string& value) override { return Put(Json(std::move(value))); }
     bool binary(Library::binary_t&) override { return false; }
     bool start_object(std::size_t) override { return Open(Json::Object()); }
-    bool end_object() override { return Close(); }
+    bool end_object() override {
+        RefuseRepeatedKeys(*_open.back());
+        return Close();
+    }
     bool start_array(std::size_t) override { return Open(Json::List()); }
     bool end_array() override { return Close(); }
 
     bool key(std::string& name) override {
-        if (_open.back()->Find(name)) throw JsonError(_file, _line, "the key \"" + name + "\" stands twice");
         _key = std::move(name);
         return true;
     }
@@ -85,12 +88,23 @@ private:
     }
     bool Put(Json value) { return Place(std::move(value)); }
     bool Open(Json value) {
+        constexpr std::size_t most = 200;  // each level takes its part of the stack when the tree is walked
+        if (_open.size() == most) throw JsonError(_file, _line, "too many levels");
         _open.push_back(Place(std::move(value)));
         return true;
     }
     bool Close() {
         _open.pop_back();
         return true;
+    }
+
+    void RefuseRepeatedKeys(const Json& object) const {
+        std::vector<const Json*> members;
+        for (const Json& member : object.items) members.push_back(&member);
+        std::ranges::stable_sort(members, {}, &Json::name);
+        const auto twice = std::ranges::adjacent_find(members, {}, &Json::name);
+        if (twice == members.end()) return;
+        throw JsonError(_file, twice[1]->line, "the key \"" + twice[1]->name + "\" stands twice");
     }
 
     std::string_view _file;

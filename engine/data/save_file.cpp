@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <ranges>
 #include <system_error>
 
 #include "engine/app/at_start.h"
@@ -16,54 +17,70 @@ namespace {
 // One line of the file: { "key": "Version", "type": "int", "value": 1 }. Lines are read one by one, so that a damaged
 // one costs no other, and written back as they were found.
 struct Entry {
-    std::string key;
+    std::string key;  // empty: damaged, and kept nowhere else yet
     std::string line;
 };
 using Entries = std::vector<Entry>;
 
-std::map<std::string, Entries> files;  // those that were used in this run
+struct File {
+    Entries entries;
+    std::optional<std::system_error> readError = {};
+};
+std::map<std::string, File> files;  // those that were used in this run
 const AtStart reset([] { files.clear(); });
 
-std::string TextOf(const Entries& entries) {
+void Store(const std::string& name) {
+    const File& file = files.at(name);
+    if (file.readError) throw std::system_error(*file.readError);
     std::string text;
-    for (const Entry& entry : entries) text += entry.line + "\n";
-    return text;
+    for (const Entry& entry : file.entries) text += entry.line + "\n";
+    UserFiles::Write(name, text);
 }
 
-Entries Parse(const std::string& name, const std::string& text) {
-    Entries entries;
+// Returns what is wrong with the first damaged line.
+std::string Parse(const std::string& name, std::string_view text, Entries& entries) {
     std::string problem;
-    for (std::size_t begin = 0, end; begin < text.size(); begin = end + 1) {
-        end = std::min(text.find('\n', begin), text.size());
-        std::string line = text.substr(begin, end - begin);
-        if (line.empty()) continue;
+    for (const auto part : std::views::split(text, '\n')) {
+        Entry entry{{}, {part.begin(), part.end()}};
+        if (entry.line.empty()) continue;
         try {
-            std::string key = Json::Parse(line, name)["key"].text;
-            if (key.empty()) throw std::runtime_error("an entry has no key");
-            entries.push_back({std::move(key), std::move(line)});
+            entry.key = Json::Parse(entry.line, name)["key"].text;
+            if (entry.key.empty()) throw std::runtime_error("an entry has no key");
         } catch (const std::exception& error) {
             if (problem.empty()) problem = error.what();
         }
+        entries.push_back(std::move(entry));
     }
-    if (problem.empty()) return entries;
-    const std::string aside = UserFiles::SetAside(name);
-    Guarded("Saving what is left of " + name, nullptr, [&] { UserFiles::Write(name, TextOf(entries)); });
-    Log::Error("The save file {0} is damaged ({1}). It is kept as {2}; the {3} entries that can be read are used", name,
-               problem, aside, entries.size());
-    return entries;
+    return problem;
+}
+
+// The damaged file stays in its place until the repaired one is safe.
+void Repair(const std::string& name, const std::string& problem, Entries& entries) {
+    Log::Error("The save file {0} is damaged ({1}). The {2} entries that can be read are used", name, problem,
+               std::ranges::count_if(entries, [](const Entry& entry) { return !entry.key.empty(); }));
+    Guarded("Repairing the save file " + name, nullptr, [&] {
+        const std::string copy = UserFiles::KeepDamaged(name);
+        std::erase_if(entries, [](const Entry& entry) { return entry.key.empty(); });
+        Store(name);
+        Log::Info("The damaged save file {0} is kept as {1}", name, copy);
+    });
 }
 
 Entries& Open(const std::string& name) {
-    if (const auto known = files.find(name); known != files.end()) return known->second;
-    std::optional<std::string> text;
+    if (const auto known = files.find(name); known != files.end()) return known->second.entries;
+    File& file = files[name];
+    std::string text;
     try {
-        text = UserFiles::Read(name);
+        text = UserFiles::Read(name).value_or("");
     } catch (const std::system_error& error) {
-        const std::string aside = UserFiles::SetAside(name);
-        Log::Error("The save file {0} can't be read ({1}). It is kept as {2}, and a new one begun", name, error.what(),
-                   aside);
+        file.readError = error;
+        Log::Error(
+            "The save file {0} can't be read ({1}). It stays as it is, and nothing is saved until the next start", name,
+            error.what());
     }
-    return files[name] = Parse(name, text.value_or(""));
+    const std::string problem = Parse(name, text, file.entries);
+    if (!problem.empty()) Repair(name, problem, file.entries);
+    return file.entries;
 }
 
 auto Find(Entries& entries, std::string_view key) { return std::ranges::find(entries, key, &Entry::key); }
@@ -116,6 +133,25 @@ bool SaveFile::Has(std::string_view key, SaveProblem* problem) const {
     return hasKey;
 }
 
+std::vector<std::string> SaveFile::Keys() const {
+    std::vector<std::string> keys;
+    Try(_name, "Looking for", "all entries", nullptr, [&] {
+        for (const Entry& entry : Open(_name)) keys.push_back(entry.key);
+    });
+    std::erase(keys, "");
+    return keys;
+}
+
+bool SaveFile::MayLackEntries() const {
+    bool mayLack = true;
+    Try(_name, "Looking for", "damage", nullptr, [&] {
+        const Entries& entries = Open(_name);
+        mayLack =
+            files[_name].readError || UserFiles::HasDamaged(_name) || std::ranges::count(entries, "", &Entry::key);
+    });
+    return mayLack;
+}
+
 bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const Describe& fill,
                          SaveProblem* problem) const {
     bool isRead = false;
@@ -149,7 +185,7 @@ void SaveFile::WriteEntry(std::string_view key, const std::string& type, const D
         auto entry = Find(entries, key);
         if (entry == entries.end()) entry = entries.insert(entry, {std::string(key), {}});
         entry->line = json.Write(false);
-        UserFiles::Write(_name, TextOf(entries));
+        Store(_name);
     });
 }
 
@@ -159,7 +195,7 @@ void SaveFile::Delete(std::string_view key, SaveProblem* problem) const {
         const auto entry = Find(entries, key);
         if (entry == entries.end()) return;
         entries.erase(entry);
-        UserFiles::Write(_name, TextOf(entries));
+        Store(_name);
     });
 }
 
@@ -175,7 +211,7 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
         }
         copy.Set("key", name);
         entries.push_back({name, copy.Write(false)});
-        UserFiles::Write(_name, TextOf(entries));
+        Store(_name);
     });
     return name;
 }

@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/fields.h"
 
@@ -24,7 +25,8 @@ struct SaveProblem {
 // What the app remembers from one start to the next: entries by key, of any type that Fields can describe.
 //     SaveFile().Write("Version", 1);      const int version = SaveFile().Read<int>("Version");
 // Each change is safe on the disk when the call returns. One that can't be written holds until the app ends, and is
-// written along with the next. A damaged entry takes no other with it.
+// written along with the next. A damaged entry takes no other with it. A file that can't be read at all stays as it is:
+// then nothing is saved in this run.
 //
 // Whoever passes a `problem` gets it there and answers for it; else it is logged, and the app goes on.
 class SaveFile {
@@ -32,6 +34,9 @@ public:
     explicit SaveFile(std::string name = "save") : _name(std::move(name)) {}
 
     bool Has(std::string_view key, SaveProblem* problem = nullptr) const;
+    std::vector<std::string> Keys() const;  // in the order in which they were first written
+    // Damage may have taken entries, now or earlier: one that is absent isn't one that was never saved.
+    bool MayLackEntries() const;
 
     // The fallback when there is no such entry, or it can't be read; then it stays until it is overwritten. Members
     // that a stored structure doesn't have keep their first value.

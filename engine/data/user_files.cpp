@@ -1,5 +1,6 @@
 #include "engine/data/user_files.h"
 
+#include <SDL_error.h>
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
@@ -16,22 +17,28 @@ namespace {
 
 namespace fs = std::filesystem;
 
-fs::path Folder() {
+}  // namespace
+
+fs::path UserFiles::Folder() {
     if (const std::string& wanted = App::Settings().data; !wanted.empty()) return wanted;
     char* usual = SDL_GetPrefPath(nullptr, App::Settings().title.c_str());
-    if (!usual)
-        throw std::system_error(errno, std::generic_category(), "This device has no folder for the app's files");
+    if (!usual) {
+        throw std::system_error(std::make_error_code(std::errc::no_such_file_or_directory),
+                                std::string("The app's files have no folder: ") + SDL_GetError());
+    }
     const fs::path folder = usual;
     SDL_free(usual);
     return folder;
 }
+
+namespace {
 
 // Names with a point in front are left for files that are being written.
 fs::path PathOf(const std::string& name) {
     if (name.empty() || name[0] == '.' || name.find_first_of("/\\") != name.npos) {
         throw std::invalid_argument("\"" + name + "\" is no name for a file");
     }
-    return Folder() / name;
+    return UserFiles::Folder() / name;
 }
 
 // An open file, or a folder whose list of names is to be made safe.
@@ -106,13 +113,17 @@ void UserFiles::Write(const std::string& name, std::string_view text) {
 
 void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
 
-std::string UserFiles::SetAside(const std::string& name) {
-    for (int number = 1;; ++number) {
-        const std::string other = name + ".damaged" + std::to_string(number);
-        if (fs::exists(PathOf(other))) continue;
-        fs::rename(PathOf(name), PathOf(other));
-        return other;
-    }
+static std::string DamagedName(const std::string& name, int number) {
+    return name + ".damaged" + std::to_string(number);
 }
+
+std::string UserFiles::KeepDamaged(const std::string& name) {
+    int number = 1;
+    while (fs::exists(PathOf(DamagedName(name, number)))) ++number;
+    Write(DamagedName(name, number), OpenFile(PathOf(name), O_RDONLY).Read());
+    return DamagedName(name, number);
+}
+
+bool UserFiles::HasDamaged(const std::string& name) { return fs::exists(PathOf(DamagedName(name, 1))); }
 
 }  // namespace Engine

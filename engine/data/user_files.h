@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,12 +11,14 @@ namespace Engine {
 // folder is std::invalid_argument.
 class UserFiles {
 public:
+    static std::filesystem::path Folder();
     static std::optional<std::string> Read(const std::string& name);  // nothing when there is no such file
     static void Write(const std::string& name, std::string_view text);
     static void Remove(const std::string& name);  // harmless when there is none
 
-    // Gives a file that can't be used another name, one that no file has had, and returns that.
-    static std::string SetAside(const std::string& name);
+    // Keeps what a damaged file holds under another name as well, one that no file has, and returns that.
+    static std::string KeepDamaged(const std::string& name);
+    static bool HasDamaged(const std::string& name);  // whether that was ever done
 };
 
 }  // namespace Engine

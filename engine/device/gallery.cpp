@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 #include "engine/app/app.h"
 #include "engine/data/log.h"
@@ -50,7 +51,10 @@ fs::path FreePath(const fs::path& folder, const fs::path& name) {
     return path;
 }
 
+// One after the other: two of the same name would take the same place.
 std::string Write(const Pixels& picture, const std::string& album, const std::string& name) {
+    static std::mutex mutex;
+    const std::lock_guard lock(mutex);
     CheckName(album);
     CheckName(name);
     const fs::path folder = PicturesFolder() / album;

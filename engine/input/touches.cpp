@@ -28,6 +28,15 @@ int PointerOfButton(int button) { return -1 - button; }
 
 bool IsOfMouse(Kind kind) { return kind == Kind::MouseDown || kind == Kind::MouseUp || kind == Kind::MouseMoved; }
 bool IsOfFinger(Kind kind) { return kind >= Kind::FingerDown && kind <= Kind::FingerCancelled; }
+bool IsPress(const SystemEvent& event) { return event.kind == Kind::MouseDown || event.kind == Kind::FingerDown; }
+
+// Forgets a press that still waits, with all that its finger or button did after it.
+void Forget(std::vector<SystemEvent>& events, std::vector<SystemEvent>::iterator press) {
+    const auto isOfPress = [kind = press->kind, id = press->id](const SystemEvent& event) {
+        return event.id == id && (kind == Kind::MouseDown ? IsOfMouse(event.kind) : IsOfFinger(event.kind));
+    };
+    events.erase(std::remove_if(press, events.end(), isOfPress), events.end());
+}
 
 // One press or release of a finger or button a frame: what comes after it has to wait, and all that follows it.
 bool HasToWait(const SystemEvent& event) {
@@ -47,6 +56,17 @@ bool HasToWait(const SystemEvent& event) {
     if (!touch) return false;
     return event.kind == Kind::FingerDown ? touch->phase >= TouchPhase::Ended
                                           : event.kind != Kind::FingerMoved && touch->phase == TouchPhase::Began;
+}
+
+// A press that waits gives way to the next one of its finger: on a slow machine taps must not pile up, and play on when
+// the finger rests.
+void Wait(const SystemEvent& event) {
+    if (IsPress(event)) {
+        const auto earlier = std::ranges::find_if(
+            waiting, [&](const SystemEvent& other) { return other.kind == event.kind && other.id == event.id; });
+        if (earlier != waiting.end()) Forget(waiting, earlier);
+    }
+    waiting.push_back(event);
 }
 
 void BeginTouch(int id, Vec2 at) {
@@ -158,6 +178,12 @@ void Touches::Take(const SystemEvent& event) {
 }
 void Touches::CancelAll() { arrived.push_back({Kind::Focus, {}, 0, 0, {}}); }
 
+void Touches::ForgetWaiting() {
+    for (auto press = arrived.begin(); (press = std::find_if(press, arrived.end(), IsPress)) != arrived.end();) {
+        Forget(arrived, press);
+    }
+}
+
 void Touches::CancelClicks() {
     for (auto& [pointer, press] : presses) press.CancelClick();
 }
@@ -169,7 +195,7 @@ void Touches::Dispatch() {
 
     for (std::size_t i = 0; i < arrived.size(); ++i) {  // the app's code may add to it
         const SystemEvent event = std::move(arrived[i]);
-        if (HasToWait(event)) waiting.push_back(event);
+        if (HasToWait(event)) Wait(event);
         else Handle(event);
     }
     arrived.swap(waiting);

@@ -18,11 +18,13 @@ struct HttpRequest {
     HttpMethod method = HttpMethod::Get;
     std::string url;  // http or https
     std::vector<HttpHeader> headers = {};
-    std::string body = {};  // of a Post
-    float timeout = 30;     // seconds for everything
+    std::string body = {};             // of a Post
+    float timeout = 30;                // seconds for everything
+    std::size_t mostBytes = 16 << 20;  // of the answer, unpacked: a longer one counts as none
 };
 
-// What a server has answered; an error status is an answer too. Without a connection there is only `problem`.
+// What a server has answered; an error status is an answer too. Without a connection there is only `problem`, which
+// never names the address.
 struct HttpResponse {
     int status = 200;
     std::string body = {};

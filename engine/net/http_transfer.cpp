@@ -38,7 +38,6 @@ public:
         }
         const bool isSafe = strncasecmp(_request.url.c_str(), "https:", 6) == 0;
         Set(CURLOPT_PRIVATE, this);
-        Set(CURLOPT_ERRORBUFFER, _problem);
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_URL, _request.url.c_str());
         Set(CURLOPT_HTTPHEADER, _headers);
@@ -49,9 +48,10 @@ public:
         Set(CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 5L);
+        Set(CURLOPT_POSTREDIR, long(CURL_REDIR_POST_ALL));  // else it arrives as a question for nothing
         Set(CURLOPT_HEADERDATA, &_response);
         Set(CURLOPT_HEADERFUNCTION, &TakeHeader);
-        Set(CURLOPT_WRITEDATA, &_response);
+        Set(CURLOPT_WRITEDATA, this);
         Set(CURLOPT_WRITEFUNCTION, &TakeBody);
         if (_request.method == HttpMethod::Head) Set(CURLOPT_NOBODY, 1L);
         if (_request.method == HttpMethod::Post) {
@@ -69,7 +69,8 @@ public:
     }
 
     HttpResponse TakeResponse(CURLcode result) {
-        if (result != CURLE_OK) return HttpResponse::NoConnection(*_problem ? _problem : curl_easy_strerror(result));
+        if (result == CURLE_WRITE_ERROR) return HttpResponse::NoConnection("the answer is too long");
+        if (result != CURLE_OK) return HttpResponse::NoConnection(curl_easy_strerror(result));
         long status = 0;
         curl_easy_getinfo(_easy, CURLINFO_RESPONSE_CODE, &status);
         _response.status = int(status);
@@ -95,7 +96,10 @@ private:
         return size;
     }
     static std::size_t TakeBody(char* bytes, std::size_t, std::size_t size, void* user) {
-        static_cast<HttpResponse*>(user)->body.append(bytes, size);
+        Transfer& transfer = *static_cast<Transfer*>(user);
+        std::string& body = transfer._response.body;
+        if (body.size() + size > transfer._request.mostBytes) return 0;  // ends the transfer
+        body.append(bytes, size);
         return size;
     }
 
@@ -104,7 +108,6 @@ private:
     HttpRequest _request;
     HttpResponse _response;
     curl_slist* _headers = nullptr;
-    char _problem[CURL_ERROR_SIZE] = "";
 };
 
 // The thread that all requests run on.

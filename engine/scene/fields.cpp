@@ -34,9 +34,9 @@ void Fields::Value(Color& value) {
     value = *color;
 }
 
-// As text: "2026-12-24T18:00:00.0000000Z".
+// As text: "2026-12-24T18:00:00.0000000". Only who stores it knows of which time zone it is.
 void Fields::Value(DateTime& value) {
-    std::string text = Format("{0:O}", value);
+    std::string text = Format("{0:yyyy-MM-ddTHH:mm:ss.fffffff}", value);
     const std::string written = text;
     Plain(text);
     if (text == written) return;

@@ -6,6 +6,7 @@
 #include "engine/data/late_calls.h"
 #include "engine/data/loading.h"
 #include "engine/data/log.h"
+#include "engine/input/touches.h"
 #include "engine/scene/life.h"
 #include "engine/scene/text/builder.h"
 #include "engine/scene/text/json_fields.h"
@@ -212,6 +213,7 @@ void Scenes::Activate(SceneLoadState& load) {
     scene._uses = std::move(load.uses);
     load.scene = scene;
     load.stage = Stage::Active;
+    if (load.mode == SceneMode::Single) Touches::ForgetWaiting();
 
     if (load.mode == SceneMode::Single || !state.active) SetActive(&scene);
     for (const Ref<Scene>& gone : old) {

@@ -51,10 +51,12 @@ void Boot::OnFirstFrame() {
     HubGlobals::SetCurrentMenu(_firstMenu);
 }
 
-// The mark stands for data that this version of the app understands. Only whether it is there counts.
+// The mark stands for data that this version of the app understands. Only whether it is there counts; one that damage
+// may have taken costs no child its progress.
 void Boot::CheckSaveData() {
     if (SaveFile().Has("Version")) return;
-    if (auto* player = Player::PlayerManager::Instance()) player->ResetData();
+    auto* player = Player::PlayerManager::Instance();
+    if (player && !SaveFile().MayLackEntries()) player->ResetData();
     SaveFile().Write("Version", 1);
 }
 

@@ -1,5 +1,6 @@
 #include "remoteconfig/service/user_settings.h"
 
+#include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
 #include "engine/scene/text/json_fields.h"
@@ -14,7 +15,13 @@ void TakeUserSettings(DataAsset& asset) {
         const auto text = UserFiles::Read(file);
         if (!text) return;
         const Json settings = Json::Parse(*text, file);
-        if (const Json* fields = settings.Find(asset.Key())) FillFromText(asset, *fields, file);
+        if (settings.kind != Json::Kind::Object) throw std::runtime_error(file + " is no object with a part for each");
+        if (const Json* fields = settings.Find(asset.Key())) return FillFromText(asset, *fields, file);
+        for (const Json& other : settings.items) {
+            if (Content::Find<DataAsset>(other.name)) continue;
+            Log::Warning(&asset, "{0} has nothing for {1}, but for {2}, which isn't known", file, asset.Key(),
+                         other.name);
+        }
     } catch (const JsonError&) {  // its message may quote a key
         Log::Error(&asset, "{0} is no JSON: {1} goes without its settings", file, asset.Key());
     } catch (const std::exception& error) {

@@ -39,10 +39,12 @@ Task<ValueServer::Texts> ValueServer::Ask(std::string address, std::string key, 
         .headers = {{"Authorization", "Bearer " + key}, {"Content-Type", "application/json"}},
         .body = ToJson(question).Write(false),
         .timeout = timeoutSeconds,
+        .mostBytes = 1 << 20,  // can be read within a frame
     });
     const HttpResponse response = co_await request;
     if (!response.hasConnection) {
-        throw std::runtime_error(Format("no connection, or no whole answer within {0} s", timeoutSeconds));
+        throw std::runtime_error(
+            Format("no connection, or no whole answer within {0} s: {1}", timeoutSeconds, response.problem));
     }
     if (!response.IsSuccess()) throw std::runtime_error(Format("the server answers with status {0}", response.status));
 
@@ -51,6 +53,7 @@ Task<ValueServer::Texts> ValueServer::Ask(std::string address, std::string key, 
     if (!values || values->kind != Json::Kind::Object) throw std::runtime_error("the answer holds no values");
     Texts texts;
     for (const Json& value : values->items) {
+        if (value.kind == Json::Kind::Null) continue;
         texts[value.name] = value.kind == Json::Kind::Text ? value.text : value.Write(false);
     }
     co_return texts;

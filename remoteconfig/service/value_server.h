@@ -10,6 +10,7 @@ namespace TC::World::RemoteConfig {
 //     POST address                     { "project": "letters", "app": "org.letters" }
 //     Authorization: Bearer key
 //                            200 OK    { "values": { "snow": "true", "days": 24 } }
+// A value that is null counts as absent.
 struct ValueServer {
     using Texts = std::map<std::string, std::string>;
 

@@ -8,6 +8,7 @@
 #include "engine/time/wait.h"
 #include "remoteconfig/exception_text.h"
 #include "remoteconfig/store/remote_config_store.h"
+#include "remoteconfig/values/remote_config_values.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -23,6 +24,15 @@ struct Reporter {
     bool isVerbose;
 };
 
+void NameUnreadable(const RemoteConfigSnapshot& snapshot, const RemoteConfigBackend::Keys& keys, const Reporter& to) {
+    for (const RemoteConfigKeySpec& key : keys) {
+        const RemoteConfigValue* value = snapshot.TryGet(key.Name);
+        if (!value || RemoteConfigValues::Parses(key.Type, value->Raw)) continue;
+        Log::Warning(to.context.Get(), "{0} {1} can't be read as {2}, its default holds: {3}", to.prefix, key.Name,
+                     key.Type, value->ToString());
+    }
+}
+
 // Never fails: a backend that does brings nothing.
 Load GuardedLoad(Ref<RemoteConfigBackend> backend, RemoteConfigBackend::Keys keys, float maxAgeMinutes,
                  std::string trigger, Reporter reporter) {
@@ -33,6 +43,7 @@ Load GuardedLoad(Ref<RemoteConfigBackend> backend, RemoteConfigBackend::Keys key
         Log::Warning(reporter.context.Get(), "{0} {1} threw while loading ({2}): {3}", reporter.prefix,
                      backend ? backend->DisplayName() : "A backend", trigger, ExceptionText());
     }
+    NameUnreadable(snapshot, keys, reporter);
     if (reporter.isVerbose) {
         Log::Info(reporter.context.Get(), "{0} Loaded ({1}): {2}", reporter.prefix, trigger, snapshot.Description());
     }

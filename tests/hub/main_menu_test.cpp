@@ -1,6 +1,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/data/save_file.h"
+#include "engine/data/user_files.h"
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
@@ -54,6 +55,13 @@ TEST_F(Start, BeginsAnewWithDataOfAnotherTime) {
         EXPECT_EQ(PlayerManager::Instance()->IsLetterUnlocked("sh"), isMarked);
         EXPECT_EQ(SaveFile().Read<int>("Version"), isMarked ? 2 : 1);
     }
+}
+
+TEST_F(Start, KeepsProgressWhenDamageHasTakenTheMark) {
+    UserFiles::Write("save.damaged1", "the entry Version stood here");
+    PlayerManager::Instance()->UnlockLetter("sh");
+    Begin();
+    EXPECT_TRUE(PlayerManager::Instance()->IsLetterUnlocked("sh"));
 }
 
 // As `./play SCENE` does for whoever works on one. There the way back leads to the main menu.

@@ -73,7 +73,8 @@ TEST_F(CloudBackends, WithoutAnAnswerInTimeTheKnownValuesStay) {
     EXPECT_EQ(Snow(*own), "'true' (Remote)");
     EXPECT_TRUE(
         app.HasLogged("[RemoteConfig] Firebase fetch (test, max age 0 min) failed or timed out: "
-                      "std::runtime_error: no connection, or no whole answer within 7 s; the activated values stay"));
+                      "std::runtime_error: no connection, or no whole answer within 7 s: the server took too long; the "
+                      "activated values stay"));
 }
 
 TEST_F(CloudBackends, TheValuesOfAnEarlierRunServeUntilNewOnesCome) {

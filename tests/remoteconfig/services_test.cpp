@@ -13,6 +13,7 @@
 #include "remoteconfig/keys/remote_config_key.h"
 #include "remoteconfig/keys/remote_config_key_catalog.h"
 #include "remoteconfig/seasonal/remote_config.h"
+#include "remoteconfig/service/user_settings.h"
 #include "remoteconfig/service/value_server.h"
 #include "remoteconfig/store/remote_config_store.h"
 #include "tests/loopback_server.h"
@@ -114,6 +115,23 @@ TEST_F(RemoteServices, TheAppGoesOnWithItsOwnValuesUntilALateAnswerComes) {
     for (const char* hidden : {"secret", "hidden", "127.0.0.1"}) EXPECT_FALSE(app.HasLogged(hidden)) << hidden;
 }
 
+TEST_F(RemoteServices, NullIsAbsentAndWhatCantBeReadIsNamed) {
+    server->Say(Ok(R"({ "seasonal_xmas_advent_enabled": null })"));
+    LaunchWithCloud();
+    app.Await([this] { return IsFetchComplete(); });
+    EXPECT_EQ(advent->Read(), (Answer{true, Local}));
+
+    server->Say(Ok(R"({ "seasonal_xmas_advent_enabled": "perhaps" })"));
+    const Task<bool> refresh = AppRemoteConfig.RefreshAsync(0, "test");
+    app.Await([&refresh] { return refresh.IsOver(); });
+    EXPECT_TRUE(app.HasLogged("seasonal_xmas_advent_enabled can't be read as Bool, its default holds: 'perhaps'"));
+}
+
+TEST_F(RemoteServices, SettingsForNobodyAreNamed) {
+    Launch(R"({ "services/clod": { "address": "https://values.test" } })");
+    EXPECT_TRUE(app.HasLogged("services.json has nothing for services/cloud, but for services/clod"));
+}
+
 TEST_F(RemoteServices, ABrokenAnswerChangesNothing) {
     const std::string good = Ok(R"({ "seasonal_xmas_advent_enabled": "0" })");
     server->Say(good);
@@ -165,6 +183,9 @@ TEST_F(RemoteServices, DamagedSettingsCountAsNoneAndStaySecret) {
     app.ExpectError("services/flags goes without");
     app.ExpectError("services/shared_project goes without");
     Launch(R"({ "services/cloud": { "apiKey": "secret)");
+    app.ExpectError("services.json is no object with a part for each");
+    UserFiles::Write("services.json", "[1]");
+    TakeUserSettings(*holiday);
     EXPECT_EQ(advent->Read(), (Answer{true, Local}));
     EXPECT_FALSE(app.HasLogged("secret"));
 }

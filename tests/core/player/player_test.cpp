@@ -76,7 +76,7 @@ TEST_F(Progress, LettersAndStickersStayUnlocked) {
     EXPECT_FALSE(player->IsStickerUnlocked("a", "apple"));
     EXPECT_EQ(player->GetLetterData("a"), nullptr);
 
-    player->UnlockSticker("sh", "ship");
+    for (const char* sticker : {"ship", "shell", "shoe"}) player->UnlockSticker("sh", sticker);
     player->UnlockLetter("a");
     player->GetLetterData("sh")->GetSticker("ship")->ViewedInStickerBook();
     player->GetLetterData("sh")->HasViewedInStickerBook();
@@ -86,6 +86,7 @@ TEST_F(Progress, LettersAndStickersStayUnlocked) {
     PlayerLetterData& letter = *player->GetLetterData("sh");
     EXPECT_TRUE(player->IsLetterUnlocked("sh") && player->IsStickerUnlocked("sh", "ship"));
     EXPECT_FALSE(letter.IsNewInStickerBook() || letter.GetSticker("ship")->IsNewInStickerBook());
+    EXPECT_EQ(letter.Stickers().at(1)->StickerKey, "shell") << "in the order in which they were won";
     EXPECT_TRUE(player->GetLetterData("a")->IsNewInStickerBook());
     EXPECT_TRUE(letter.IsNew());
     EXPECT_FALSE(letter.IsNew()) << "news only once";
@@ -168,13 +169,31 @@ TEST_F(Progress, DamageTakesNoMoreThanItHasHit) {
     EXPECT_TRUE(SaveFile().Has("profile_data_0 copy 1"));
 }
 
+TEST_F(Progress, ChildrenAreFoundByTheirOwnEntries) {
+    const std::string data = R"({"key":"profile_data_0","type":"record","value":{}}
+{"key":"profile_data_7","type":"record","value":{"LetterData":{"a":{"Unlocked":true}}}}
+{"key":"profile_data_2147483647","type":"record","value":{}}
+{"key":"profile_data_0 copy 1","type":"record","value":{}})";
+    PlayerManager* player = &BeginWith(data);
+    ASSERT_EQ(player->profiles().size(), 3u);
+    player->SetProfile(player->profiles()[1]);
+    EXPECT_TRUE(player->IsLetterUnlocked("a"));
+    EXPECT_EQ(player->CreateProfile("Ben", {}).id, 8);
+
+    player = &BeginWith(data + "\n" + R"({"key":"profile_count","type":"int","value":2147483647})");
+    EXPECT_EQ(player->CreateProfile("Ben", {}).id, 8) << "a damaged count is none";
+}
+
 // The app was ended between saving the new child and its progress.
 TEST_F(Progress, AChildWithoutProgressBeginsAnew) {
     BeginWith(R"({"key":"profile_count","type":"int","value":1}
 {"key":"player_profiles","type":"list of record","value":[{"id":0,"name":"Ada"}]})")
         .UnlockLetter("a");
     EXPECT_TRUE(app.HasLogged("[PlayerManager] Player Profile not found: Ada"));
-    EXPECT_TRUE(Begin().IsLetterUnlocked("a"));
+    PlayerManager& player = Begin();
+    EXPECT_TRUE(player.IsLetterUnlocked("a"));
+    player.SetProfile({5, "Ben", {}});
+    EXPECT_FALSE(player.IsLetterUnlocked("a")) << "nor does it take over another child's";
 }
 
 TEST_F(Progress, IsNobodysBeforeThereIsAChild) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 using Engine::Json;
 using Engine::JsonError;
 
@@ -17,6 +19,7 @@ TEST(Json, KeepsTheOrderAndTheLinesOfTheFile) {
 }
 
 TEST(Json, NamesFileAndLineOfAMistake) {
+    const std::string deep(100'000, '[');
     const struct {
         const char *text, *message;
     } cases[] = {
@@ -25,6 +28,7 @@ TEST(Json, NamesFileAndLineOfAMistake) {
         {"{\"a\": [1, 2", "x.json:1: no JSON near"},
         {"", "x.json:1: no JSON near"},
         {"{} {}", "x.json:1: no JSON near"},
+        {deep.c_str(), "x.json:1: too many levels"},
     };
     for (const auto& c : cases) {
         try {
@@ -34,6 +38,15 @@ TEST(Json, NamesFileAndLineOfAMistake) {
             EXPECT_EQ(std::string(error.what()).substr(0, std::string(c.message).size()), c.message);
         }
     }
+}
+
+TEST(Json, ReadsManyKeysQuickly) {
+    std::string text = "{";
+    for (int i = 0; i < 100'000; ++i) text += "\"key " + std::to_string(i) + "\":1,";
+    text.back() = '}';
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(Json::Parse(text, "many").items.size(), 100'000u);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)) << "it once took 19 s";
 }
 
 TEST(Json, WritesFloatsAsShortAsTheyWere) {

@@ -113,26 +113,57 @@ TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
 
 TEST_F(Saving, ADamagedFileIsKeptAsideAndItsGoodEntriesAreUsed) {
     const std::string good = R"({"key":"count","type":"int","value":5})", torn = good + "\n{\"key\":\"da";
-    app.ExpectError("It is kept as save.damaged1; the 1 entries that can be read are used");
+    app.ExpectError("The 1 entries that can be read are used");
     StartAgainWith(torn);
     EXPECT_EQ(file.Read<int>("count"), 5);
     EXPECT_EQ(TextOf(Path("save.damaged1")), torn);
     StartAgain();
     EXPECT_EQ(file.Read<int>("count"), 5);
 
-    app.ExpectError("It is kept as save.damaged2; the 0 entries that can be read are used");
+    app.ExpectError("The 0 entries that can be read are used");
     StartAgainWith(std::string(100, '\0'));
     EXPECT_FALSE(file.Has("count"));
+    EXPECT_TRUE(file.MayLackEntries());
     EXPECT_EQ(TextOf(Path("save.damaged1")), torn);
+    EXPECT_TRUE(fs::exists(Path("save.damaged2")));
+}
 
-    app.ExpectError("The save file save can't be read");
-    fs::remove(Path());
-    fs::create_directories(Path() / "a folder in its place");
-    StartAgain();
+TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {
+    const std::string good = R"({"key":"count","type":"int","value":5})", torn = good + "\n{\"key\":\"da";
+    fs::create_directories(Path(".save.damaged1") / "in the way");
+    app.ExpectError("The 1 entries that can be read are used");
+    app.ExpectError("Repairing the save file save");
+    StartAgainWith(torn);
+    EXPECT_EQ(file.Read<int>("count"), 5);
+    EXPECT_TRUE(file.MayLackEntries());
+    EXPECT_EQ(TextOf(Path()), torn);
+
     file.Write("count", 6);
+    EXPECT_NE(TextOf(Path()).find("{\"key\":\"da"), std::string::npos) << "what has no copy yet isn't overwritten";
+    fs::remove_all(Path(".save.damaged1"));
     StartAgain();
     EXPECT_EQ(file.Read<int>("count"), 6);
-    EXPECT_TRUE(fs::exists(Path("save.damaged3")));
+    EXPECT_TRUE(fs::exists(Path("save.damaged1")));
+}
+
+// A disk that stumbles once must cost nothing: a folder in the file's place stands for it.
+TEST_F(Saving, AFileThatCantBeReadIsNotOverwritten) {
+    file.Write("count", 5);
+    fs::rename(Path(), Path("whole"));
+    fs::create_directories(Path());
+    StartAgain();
+    app.ExpectError("The save file save can't be read");
+    EXPECT_EQ(file.Read<int>("count", 1), 1);
+    EXPECT_TRUE(file.MayLackEntries());
+    fs::remove(Path());
+    fs::rename(Path("whole"), Path());
+
+    SaveProblem problem;
+    file.Write("count", 6, &problem);
+    EXPECT_EQ(problem.kind, SaveProblem::Kind::Storage);
+    EXPECT_EQ(file.Read<int>("count"), 6);
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 5);
 }
 
 TEST_F(Saving, AFailedWriteLeavesTheOldFileAndComesWithTheNextOne) {

@@ -236,6 +236,27 @@ TEST(Input, MissesNoQuickTap) {
     EXPECT_TRUE(Input::Touches().empty());
 }
 
+// Ten taps within a frame, on a machine that has hung: the child has long stopped.
+TEST(Input, TapsDontPileUp) {
+    TestApp app(Seen(R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} })"));
+    for (const auto& [down, up] : {std::pair(Kind::FingerDown, Kind::FingerUp), {Kind::MouseDown, Kind::MouseUp}}) {
+        for (int tap = 0; tap < 10; ++tap) {
+            Tell(down, middle);
+            Tell(up, middle);
+        }
+        app.Frame(20);
+        EXPECT_EQ(TouchDiary::Take(), "A click, A click") << "the first, and one that waited";
+    }
+    for (int tap = 0; tap < 2; ++tap) {
+        Tell(Kind::FingerDown, middle);
+        Tell(Kind::FingerUp, middle);
+    }
+    app.Put("scenes", "next", Seen(R"("B": { "Card": {}, "BoxCollider": {}, "Clicked": {} })"));
+    app.Load("next");
+    app.Frame(20);
+    EXPECT_EQ(TouchDiary::Take(), "") << "nor do they reach the next scene";
+}
+
 TEST(Input, CountsTheMouseAsATouch) {
     TestApp app;
     Tell(Kind::FingerDown, middle, 3);

@@ -115,6 +115,20 @@ TEST_F(RealHttp, FollowsRedirects) {
     EXPECT_EQ(*answer.Header("X-Here"), "yes");
 }
 
+TEST_F(RealHttp, APostStaysOneWhenItIsRedirected) {
+    LoopbackServer last(LoopbackServer::Answer("200 OK", "here"));
+    LoopbackServer first(LoopbackServer::Answer("302 Found", "", "Location: " + last.url + "\r\n"));
+    WaitFor(app, Http::Send({.method = HttpMethod::Post, .url = first.url, .body = "question"}));
+    const std::string asked = last.TakeAsked();
+    EXPECT_TRUE(asked.starts_with("POST / ") && asked.ends_with("question")) << asked;
+}
+
+TEST_F(RealHttp, RefusesWhatIsTooLong) {
+    LoopbackServer server(LoopbackServer::Answer("200 OK", std::string(1000, 'x')));
+    EXPECT_EQ(WaitFor(app, Http::Send({.url = server.url, .mostBytes = 999})).problem, "the answer is too long");
+    EXPECT_EQ(WaitFor(app, Http::Send({.url = server.url, .mostBytes = 1000})).body.size(), 1000u);
+}
+
 TEST_F(RealHttp, IsCancelledWithItsTask) {
     LoopbackServer silent("");
     const Task<HttpResponse> task = Http::Send({.url = silent.url}).Run();
