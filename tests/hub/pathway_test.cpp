@@ -60,13 +60,13 @@ TEST_F(Pathway, ShowsWhatIsDoneWhatIsNextAndWhatWaits) {
 
 TEST_F(Pathway, LeadsInWithTheSecondTap) {
     app.Build("Game_WordMagic");
-    Enter(0, 2);
-    TapPlace(1);
+    Enter(1, 2);
+    TapPlace(0);
     app.Run(0.5f);
-    EXPECT_TRUE(Place(1).CheckIsActive());
-    EXPECT_FALSE(Place(0).CheckIsActive());
-    EXPECT_EQ(Index(), 1);
-    TapPlace(1);
+    EXPECT_TRUE(Place(0).CheckIsActive());
+    EXPECT_FALSE(Place(1).CheckIsActive());
+    EXPECT_EQ(Index(), 0);
+    TapPlace(0);
     EXPECT_EQ(app.Place(), "Game_WordMagic");
     EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Pathway);
 }
