@@ -1,0 +1,111 @@
+#include "games/ebooks/ebook.h"
+
+#include "core/audio/audio_manager.h"
+#include "hub/launch/load_story_manager.h"
+
+namespace EBooks {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<EBook> registered;
+
+void EBook::Describe(Fields& field) {
+    field("m_automaticPageChange", m_automaticPageChange);
+    field("m_pageChangeDelay", m_pageChangeDelay);
+    field("m_stateMachine", m_stateMachine);
+    field("m_transition", m_transition);
+    field("m_musicReference", m_musicReference);
+    field("m_ui", m_ui);
+}
+
+void EBook::OnEnabled() {
+    m_stateMachine->Event_Entered.Add(this, &EBook::HandleStateEntered);
+    m_stateMachine->Event_Exited.Add(this, &EBook::HandleStateExited);
+    m_ui->exitButton()->OnClickEvent.Add(this, &EBook::ExitEBook);
+    m_ui->theEndContinueButton()->OnClickEvent.Add(this, &EBook::BookComplete);
+    m_ui->theEndReplayButton()->OnClickEvent.Add(this, &EBook::BookReplay);
+    m_ui->continueButton()->OnClickEvent.Add(this, &EBook::NextPage);
+    m_ui->previousButton()->OnClickEvent.Add(this, &EBook::PreviousPage);
+    m_ui->readToMeButton()->OnClickEvent.Add(this, &EBook::ReadToMe);
+    m_ui->readByMyselfButton()->OnClickEvent.Add(this, &EBook::ReadByMyself);
+    m_transition->ForceShow();
+    if (auto* audio = AudioManager::Instance()) m_backgroundMusic = audio->PlayMusic(m_musicReference);
+    SetBookState(States::Launch);
+}
+
+void EBook::OnDisabled() {
+    CancelCalls(&EBook::NextPage);
+    if (m_stateMachine) {
+        m_stateMachine->Event_Entered.Remove(this, &EBook::HandleStateEntered);
+        m_stateMachine->Event_Exited.Remove(this, &EBook::HandleStateExited);
+    }
+    if (m_backgroundMusic && m_backgroundMusic->isPlaying()) m_backgroundMusic->FadeOut(0.5f);
+}
+
+void EBook::StartEBook(bool readToMe) {
+    bool isFirst = true;
+    for (EBookPage* page : m_stateMachine->Object().GetAllInChildren<EBookPage>(true)) {
+        page->startDelay(isFirst ? FIRST_PAGE_TRANSITION_DELAY : PAGE_TRANSITION_DELAY);
+        page->narrationEnabled(readToMe);
+        isFirst = false;
+    }
+    m_stateMachine->ChangeState(0);
+    m_ui->HideNarrationPopover();
+    m_transition->Hide(0.5f);
+}
+
+void EBook::SetBookState(States state) {
+    m_state = state;
+    m_ui->SetState(state);
+}
+
+void EBook::HandleStateEntered(SceneObject* state) {
+    CancelCalls(&EBook::NextPage);
+    m_currentPage = state->Get<EBookPage>();
+    m_currentPage->OnPageComplete.Add(this, &EBook::HandlePageComplete);
+    SetBookState(States::PageDisabled);
+}
+
+void EBook::HandleStateExited(SceneObject*) {
+    if (m_currentPage) m_currentPage->OnPageComplete.Remove(this, &EBook::HandlePageComplete);
+    m_currentPage = nullptr;
+}
+
+void EBook::HandlePageComplete() {
+    if (m_stateMachine->IsLast()) return SetBookState(States::LastPage);
+    if (m_automaticPageChange) CallLater(m_pageChangeDelay, &EBook::NextPage);
+    SetBookState(m_stateMachine->IsFirst() ? States::FirstPage : States::PageEnabled);
+}
+
+void EBook::NextPage() {
+    CancelCalls(&EBook::NextPage);
+    if (!m_stateMachine->IsLast()) return m_stateMachine->Next();
+    m_transition->Show({this, &EBook::ShowTheEnd});
+    SetBookState(States::Complete);
+}
+
+void EBook::PreviousPage() {
+    CancelCalls(&EBook::NextPage);
+    m_stateMachine->Previous();
+}
+
+void EBook::ExitEBook() {
+    CancelCalls(&EBook::NextPage);
+    BookComplete();
+}
+
+void EBook::BookComplete() {
+    auto* stories = Hub::LoadStoryManager::Instance();
+    if (!stories) return;
+    if (m_state == States::LastPage || m_state == States::Complete) stories->Finished();
+    else stories->Exit();
+}
+
+void EBook::BookReplay() {
+    m_stateMachine->Exit();
+    m_transition->ForceShow();  // the end has covered the book already
+    SetBookState(States::Launch);
+}
+
+}  // namespace EBooks

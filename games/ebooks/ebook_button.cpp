@@ -1,0 +1,77 @@
+#include "games/ebooks/ebook_button.h"
+
+#include "core/audio/audio_manager.h"
+
+namespace EBooks {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<EBookButton> registered;
+
+void EBookButton::Describe(Fields& field) {
+    field("m_primaryButton", m_primaryButton);
+    field("m_hideOnAwake", m_hideOnAwake);
+    field("m_oneClick", m_oneClick);
+    field("m_ctaDelay", m_ctaDelay);
+    field("m_revealDelay", m_revealDelay);
+    field("m_sfxReference", m_sfxReference);
+    field("m_voReference", m_voReference);
+    field("OnClickEvent", OnClickEvent);
+}
+
+void EBookButton::OnCreated() {
+    if (m_hideOnAwake) Hide(true);
+}
+
+void EBookButton::Show(bool force) {
+    if (m_disabled) return;
+    m_isShowing = m_active = true;
+    ScaleTo(1, force ? 0 : 0.25f).Ease(Ease::OutBack).Delay(m_revealDelay);
+    if (m_primaryButton) CallLater(m_ctaDelay, &EBookButton::EnableCTA);
+}
+
+void EBookButton::Hide(bool force) {
+    CancelCalls(&EBookButton::EnableCTA);
+    m_isShowing = m_active = false;
+    if (force) {
+        ScaleTo(0, 0).Complete();
+    } else {
+        ScaleTo(0, 0.25f).Ease(Ease::InBack);
+    }
+}
+
+void EBookButton::Disable() {
+    m_disabled = true;
+    Hide(false);
+}
+
+void EBookButton::EnableCTA() {
+    if (m_isShowing) ScaleTo(1.2f, 1).Ease(Ease::InOutSine).ThereAndBack(Tween::Endless);
+}
+
+void EBookButton::OnPointerDown(PointerEvent&) {
+    if (!m_active) return;
+    if (auto* audio = AudioManager::Instance()) {
+        if (m_sfxReference.IsValid()) audio->PlaySFX(m_sfxReference);
+        if (m_voReference.IsValid() && !audio->IsPlayingVO()) audio->PlayVO(m_voReference);
+    }
+    ScaleTo(0.9f, 0.15f).Ease(Ease::InOutSine);
+}
+
+void EBookButton::OnPointerUp(PointerEvent&) {
+    if (m_isShowing) ScaleTo(1, 0.15f).Ease(Ease::OutBack, 1.5f);
+}
+
+void EBookButton::OnPointerClick(PointerEvent&) {
+    if (!m_active) return;
+    if (m_oneClick) Hide(false);
+    OnClickEvent.Raise();
+}
+
+Tween EBookButton::ScaleTo(float scale, float seconds) {
+    Tween::StopAll(&Object());
+    return Tween::Scale(&Object(), scale, seconds);
+}
+
+}  // namespace EBooks

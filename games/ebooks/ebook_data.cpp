@@ -1,0 +1,89 @@
+#include "games/ebooks/ebook_data.h"
+
+#include <algorithm>
+#include <sstream>
+#include <utility>
+
+#include "engine/data/log.h"
+
+namespace EBooks {
+
+using namespace Engine;
+
+static const Registered<EBookData> registered;
+
+namespace {
+
+constexpr float NEVER = -1;  // punctuation is not said
+constexpr std::string_view PUNCTUATION = ".,!?;:\"-";
+
+// The label of a word's mark.
+std::string LabelOf(std::string word) {
+    for (char& c : word) {
+        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
+    }
+    return "=" + word;
+}
+
+}  // namespace
+
+std::vector<NarratorTimeCodeData> ReadTokens(const std::string& text, const std::vector<SoundClip::Mark>& marks) {
+    std::vector<NarratorTimeCodeData> tokens;
+    auto mark = marks.begin();
+    std::istringstream pieces(text);
+    for (std::string piece; pieces >> piece;) {
+        const std::size_t bar = std::min(piece.find('|'), piece.size());
+        std::string codes = piece.substr(bar);
+        const std::string written = piece.substr(0, bar);
+        for (std::size_t at = 0; at < written.size();) {
+            const bool isPunctuation = PUNCTUATION.find(written[at]) != std::string_view::npos;
+            const std::size_t end =
+                isPunctuation ? at + 1 : std::min(written.find_first_of(PUNCTUATION, at), written.size());
+            const std::string value = written.substr(at, end - at);
+            NarratorTimeCodeData token(NEVER, NEVER, value + std::exchange(codes, {}));
+            if (!isPunctuation) {
+                const auto said = std::ranges::find(mark, marks.end(), LabelOf(value),
+                                                    [](const auto& m) { return LabelOf(m.label.substr(1)); });
+                if (said == marks.end()) {
+                    Log::Error("The narrator doesn't say \"{0}\" of \"{1}\": it won't light up", value, text);
+                } else {
+                    token.startTime = said->start;
+                    token.endTime = said->end;
+                    mark = said + 1;
+                }
+            }
+            tokens.push_back(std::move(token));
+            at = end;
+        }
+    }
+    return tokens;
+}
+
+void EBookData::Describe(Fields& field) {
+    field("m_audioReference", m_audioReference);
+    field("m_sfxReferences", m_sfxReferences);
+    field("clip", _clip);
+    field("m_timeCodeText", m_timeCodeText);
+    field("m_textTargets", m_textTargets);
+    field("triggers", _triggers);
+}
+
+void EBookData::OnCreated() {
+    if (_clip) m_timecodes = ReadTokens(m_timeCodeText, _clip->marks);
+    for (NarratorTimeCodeData& token : m_timecodes) {
+        const auto found = _triggers.find(token.m_value);
+        if (found == _triggers.end()) continue;
+        token.m_triggersEvents = true;
+        token.m_eventTriggers = found->second;
+    }
+}
+
+void EBookData::FillText() {
+    const std::vector<std::string> blocks = LayOut(m_timecodes);
+    if (blocks.size() > m_textTargets.size()) {
+        Log::Error(this, "The page has {0} blocks of text and room for {1}", blocks.size(), m_textTargets.size());
+    }
+    for (std::size_t i = 0; i < std::min(blocks.size(), m_textTargets.size()); ++i) m_textTargets[i]->text = blocks[i];
+}
+
+}  // namespace EBooks

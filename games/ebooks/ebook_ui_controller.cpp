@@ -1,0 +1,45 @@
+#include "games/ebooks/ebook_ui_controller.h"
+
+namespace EBooks {
+
+using namespace Engine;
+
+static const Registered<EBookUIController> registered;
+
+void EBookUIController::Describe(Fields& field) {
+    field("m_continueButton", m_continueButton);
+    field("m_previousButton", m_previousButton);
+    field("m_exitButton", m_exitButton);
+    field("m_readToMePopover", m_readToMePopover);
+    field("m_readToMeButton", m_readToMeButton);
+    field("m_readByMyselfButton", m_readByMyselfButton);
+    field("m_theEndPopover", m_theEndPopover);
+    field("m_theEndContinueButton", m_theEndContinueButton);
+    field("m_theEndReplayButton", m_theEndReplayButton);
+}
+
+void EBookUIController::OnEnabled() { AskHowToRead(); }
+
+void EBookUIController::OnDisabled() {
+    for (const auto& button : {m_exitButton, m_continueButton, m_previousButton, m_readToMeButton, m_readByMyselfButton,
+                               m_theEndContinueButton, m_theEndReplayButton}) {
+        if (button) button->OnClickEvent.RemoveAll();
+    }
+}
+
+void EBookUIController::AskHowToRead() {
+    m_theEndPopover->SetActive(false);
+    m_readToMePopover->SetActive(true);
+}
+
+void EBookUIController::SetState(States state) {
+    const bool isAtOnce = state == States::Launch;
+    const bool isOver = state == States::Complete || state == States::Popover;
+    const bool canGoBack = state == States::PageEnabled || state == States::LastPage;
+    m_exitButton->SetState(!isOver, isAtOnce);
+    m_continueButton->SetState(canGoBack || state == States::FirstPage, isAtOnce);
+    m_previousButton->SetState(canGoBack, isAtOnce);
+    if (state == States::Launch) AskHowToRead();
+}
+
+}  // namespace EBooks
