@@ -65,14 +65,18 @@ TestApp::~TestApp() {
 }
 
 void TestApp::Frame(int count) {
-    for (; count > 0; --count) {
-        Workers::WaitForAll();  // what a frame finds must not depend on the machine
-        _clock->seconds += frameTime;
-        _app->Frame();
-    }
+    for (; count > 0; --count) Step(true);
 }
 
-void TestApp::Run(float seconds) { Frame(int(std::lround(seconds / frameTime))); }
+void TestApp::Run(float seconds) {
+    for (int left = int(std::lround(seconds / frameTime)); left > 0; --left) Step(left == 1);
+}
+
+void TestApp::Step(bool isDrawn) {
+    Workers::WaitForAll();  // what a frame finds must not depend on the machine
+    _clock->seconds += frameTime;
+    _app->Frame(isDrawn);
+}
 
 void TestApp::Await(const std::function<bool()>& holds) {
     using std::chrono::steady_clock;

@@ -30,7 +30,7 @@ public:
     ~TestApp() override;
 
     void Frame(int count = 1);
-    void Run(float seconds);  // as many frames as that takes
+    void Run(float seconds);  // as many frames as that takes; only the last one is drawn
     float frameTime = 1 / 60.f;
 
     // Frames in which the clock stands still, until it holds: for what servers and other threads do meanwhile.
@@ -79,6 +79,7 @@ public:
 
 private:
     struct SteppedClock;
+    void Step(bool isDrawn);
     void Hear(const Log::Line& line) { lines.push_back(line); }
 
     std::shared_ptr<SteppedClock> _clock;

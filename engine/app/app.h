@@ -26,8 +26,8 @@ public:
     App(const App&) = delete;
     App& operator=(const App&) = delete;
 
-    void Run();    // frame after frame, until somebody quits
-    void Frame();  // the order of everything: frame.cpp
+    void Run();                       // frame after frame, until somebody quits
+    void Frame(bool isSeen = true);  // the order of everything: frame.cpp
 
     static void Quit();
     static const AppSettings& Settings();

@@ -17,7 +17,7 @@
 namespace Engine {
 
 // The order of everything that happens in a frame. The engine's README explains what the app may rely on.
-void App::Frame() {
+void App::Frame(bool isSeen) {
     Clock::BeginFrame();
 
     TakeSystemEvents();
@@ -47,7 +47,7 @@ void App::Frame() {
     Tweens::BeginNew();
     Layout::Update();
 
-    Renderer::Draw();
+    Renderer::Draw(isSeen);
     SoundMixer::Update();
     Life::FreeMemory();
 }

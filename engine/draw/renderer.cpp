@@ -109,8 +109,9 @@ void Studio::PaintOverlays(RenderTexture& target) {
 
 }  // namespace
 
-void Renderer::Draw() {
+void Renderer::Draw(bool isSeen) {
     Page::Update();
+    if (!isSeen && !ScreenCapture::IsAwaited()) return;
     Studio& studio = Get().frame;
     studio.view.Gather();
     studio.sights.clear();

@@ -23,7 +23,7 @@ struct Sight {
 // picture that it makes.
 class Renderer {
 public:
-    static void Draw();
+    static void Draw(bool isSeen = true);  // if not, pictures only go on arriving, unless somebody captures the screen
 
     // What can be seen now, in the order of drawing: the last one lies on top. An area that shows nothing itself lies
     // just above the pictures below its object, and without any beneath everything. The list is made anew by each call

@@ -28,6 +28,8 @@ Task<Pixels> ScreenCapture::Take(Box area) {
     return requests.back().source.GetTask();
 }
 
+bool ScreenCapture::IsAwaited() { return !requests.empty(); }
+
 void ScreenCapture::Deliver(RenderTexture& surface) {
     if (requests.empty()) return;
     const Vec2 size = surface.Size();

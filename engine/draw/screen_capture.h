@@ -14,6 +14,8 @@ public:
     static Task<Pixels> Take();
     static Task<Pixels> Take(Box area);  // pixels of the screen
 
+    static bool IsAwaited();  // whether anybody waits for the picture of this frame
+
 private:
     friend class Renderer;
     static void Deliver(RenderTexture& surface);

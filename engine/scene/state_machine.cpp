@@ -35,6 +35,10 @@ bool StateMachine::ChangeState(SceneObject* state) {
     return state;
 }
 
+void StateMachine::Restart() {
+    if (_current) Change(_current.Get());
+}
+
 void StateMachine::Exit() { Change(nullptr); }
 
 void StateMachine::Change(SceneObject* next) {

@@ -21,6 +21,7 @@ public:
     bool ChangeState(int index);
     void Next();      // stays at the last
     void Previous();  // stays at the first
+    void Restart();   // leaves the present state and enters it anew, which a change to it doesn't do
     void Exit();      // no state is active
 
     SceneObject* CurrentState() const { return _current.Get(); }

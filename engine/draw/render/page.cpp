@@ -106,13 +106,15 @@ void Page::Arrive(std::exception_ptr problem) {
         _decoded.reset();
         return;
     }
-    Make(TextureWidth(), TextureHeight(), Format::Color, Levels);
-    isBeingWritten = true;
     _level = _row = 0;
     arrivals.push_back(this);
 }
 
 bool Page::WriteSlice() {
+    if (_level == 0 && _row == 0) {
+        Make(TextureWidth(), TextureHeight(), Format::Color, Levels);
+        isBeingWritten = true;
+    }
     const int width = TextureWidth() >> _level, height = TextureHeight() >> _level;
     const int rows = std::min(std::max(SlicePixels / width, 1), height - _row);
     Write(_level, 0, _row, width, rows, &_decoded->levels[_level][std::size_t(_row) * width * 4]);

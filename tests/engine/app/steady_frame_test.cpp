@@ -61,7 +61,7 @@ TEST(SteadyFrame, AllocatesNothing) {
         "Canvas": { "Canvas": {}, "children": { "Row": { "Row": {}, "Busy": {}, "children": {
             "Text": { "Label": "Hello" }, "Picture": { "Image": "meadow/apple" } } } } } } })");
     app.Load("busy");
-    app.Run(1);
+    app.Frame(60);
 
     allocations = 0;
     for (int i = 0; i < 60; ++i) app.Frame();

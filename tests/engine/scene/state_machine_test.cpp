@@ -42,6 +42,19 @@ TEST_F(States, OneStateIsLeftBeforeTheNextIsEntered) {
     EXPECT_FALSE(app["Machine/Play"].IsActive());
 }
 
+TEST_F(States, ARestartEntersThePresentStateAnew) {
+    TestApp app(threeStates);
+    auto& machine = app.Get<StateMachine>("Machine");
+    Diary::Take();
+    machine.ChangeState("Setup");
+    EXPECT_EQ(Diary::Take(), "");
+    machine.Restart();
+    EXPECT_EQ(Diary::Take(), "Setup disabled, Setup enabled");
+    machine.Exit();
+    machine.Restart();
+    EXPECT_EQ(machine.CurrentState(), nullptr);
+}
+
 TEST_F(States, AChangeInsideAChangeStands) {
     Diary::onEnabled = [](Diary& diary) {
         if (diary.Name() == "Setup") diary.Object().GetInParents<StateMachine>()->ChangeState("Play");
