@@ -1,0 +1,35 @@
+#include <cstdlib>
+
+#include "engine/device/screen.h"
+#include "engine/math/random.h"
+#include "tests/hub/hub_app.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static std::vector<std::string> AllScenes() {
+    const HubApp app;
+    return Content::KeysIn("scenes");
+}
+
+// An impatient child in every scene of the content: it taps and drags anywhere, in whatever opens. An error line fails
+// the test. For a longer hunt: TOUCH_SECONDS=600 build/tests/test_all --gtest_filter='RandomTouches.*'
+TEST(RandomTouches, BreakNoScene) {
+    const char* wanted = std::getenv("TOUCH_SECONDS");
+    const double seconds = wanted ? std::atof(wanted) : 2;
+    for (const std::string& scene : AllScenes()) {
+        SCOPED_TRACE(scene);
+        HubApp app(scene);
+        Random dice(1);
+        const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
+        for (const double end = Clock::Unscaled() + seconds; Clock::Unscaled() < end;) {
+            app.Press(anywhere());
+            if (dice.Range(0, 4) == 0) app.Move(anywhere());
+            app.Release();
+            app.Frame(dice.Range(0, 10));
+        }
+    }
+}
+
+}  // namespace Hub
