@@ -36,6 +36,7 @@ struct Window::Impl {
     SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
     bool isVisible = false;
     bool isPaused = false;
+    bool isOnNewDisplay = false;  // where a centimetre may have another number of pixels
     std::vector<SystemEvent> events;
 
     Impl(const std::string& title, Vec2 size, bool visible) : isVisible(visible) {
@@ -169,6 +170,7 @@ void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
         case SDL_WINDOWEVENT_MAXIMIZED: SetPaused(false); break;
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED: isOnNewDisplay = true; break;
     }
 }
 
@@ -181,7 +183,8 @@ std::vector<SystemEvent> Window::TakeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) _impl->Take(event);
     // While somebody drags the window's edge, many sizes come at once: only the last one counts.
-    if (_impl->isVisible && _impl->PixelSize() != Screen::Size()) {
+    const bool isOnNewDisplay = std::exchange(_impl->isOnNewDisplay, false);
+    if (_impl->isVisible && (isOnNewDisplay || _impl->PixelSize() != Screen::Size())) {
         _impl->MeasureScreen();
         _impl->Add(Kind::Resized, Screen::Size());
     }

@@ -19,6 +19,8 @@ std::vector<Camera*> cameras;
 // A flat view shows everything, however near or far.
 constexpr float FarthestFlat = 10000;
 
+bool IsTagged(const Camera* camera) { return camera->Object().tag == "MainCamera"; }
+
 // The place of a camera, without its scale.
 Matrix PlaceOf(const SceneObject& object) {
     const Matrix& world = object.World();
@@ -48,10 +50,19 @@ void Camera::OnEnabled() { cameras.push_back(this); }
 void Camera::OnDisabled() { std::erase(cameras, this); }
 
 Camera* Camera::Main() {
-    const auto isTagged = [](const Camera* camera) { return camera->Object().tag == "MainCamera"; };
-    const auto tagged = std::find_if(cameras.begin(), cameras.end(), isTagged);
+    const auto tagged = std::find_if(cameras.begin(), cameras.end(), IsTagged);
     if (tagged != cameras.end()) return *tagged;
     return cameras.empty() ? nullptr : cameras.front();
+}
+
+Camera* Camera::MainFor(const SceneObject& object) {
+    Camera* own = nullptr;
+    for (Camera* camera : cameras) {
+        if (&camera->Object().GetScene() != &object.GetScene() || !camera->DrawsOnScreen()) continue;
+        if (IsTagged(camera)) return camera;
+        if (!own) own = camera;
+    }
+    return own ? own : Main();
 }
 
 const std::vector<Camera*>& Camera::All() {

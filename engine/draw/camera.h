@@ -21,6 +21,8 @@ public:
     // The one that the app's code means when it speaks of the camera: the first enabled one with the tag "MainCamera",
     // else the first enabled one; null without any.
     static Camera* Main();
+    // The same for code that belongs to an object: a camera of its own scene comes first.
+    static Camera* MainFor(const SceneObject& object);
     static const std::vector<Camera*>& All();  // the enabled ones of all scenes, in drawing order
 
     // The part of the world that `camera` shows; for null what a new camera at the origin would show, as overlay

@@ -69,6 +69,7 @@ bool Input::IsMouseReleased(int button) { return ButtonOf(button).isReleased; }
 float Input::Wheel() { return InputState::Now().wheel; }
 
 bool Input::IsKeyHeld(std::string_view key) { return Contains(InputState::Now().heldKeys, key); }
+bool Input::IsAnyKeyHeld() { return !InputState::Now().heldKeys.empty(); }
 bool Input::IsKeyPressed(std::string_view key) { return Contains(InputState::Now().pressedKeys, key); }
 bool Input::IsKeyTyped(std::string_view key) { return Contains(InputState::Now().typedKeys, key); }
 const std::string& Input::TypedText() { return InputState::Now().typedText; }

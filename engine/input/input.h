@@ -13,15 +13,17 @@ class SceneObject;
 enum class TouchPhase { Began, Moved, Still, Ended, Cancelled };
 
 struct Touch {
-    int id = 0;
+    int id = 0;  // the finger, or -1 for the mouse, as in PointerEvent
     Vec2 screen;
     Vec2 delta;
     TouchPhase phase = TouchPhase::Began;
     double time = 0;  // unscaled, when it began
+
+    bool IsMouse() const { return id < 0; }
 };
 
 // The raw state of fingers, mouse and keys in this frame, for code that doesn't wait for events. The mouse's main
-// button also counts as touch 0.
+// button also counts as a touch.
 class Input {
 public:
     static const std::vector<Touch>& Touches();
@@ -32,6 +34,7 @@ public:
     static float Wheel();
     static bool IsKeyHeld(std::string_view key);  // "Up", "Escape", "A"
     static bool IsKeyPressed(std::string_view key);
+    static bool IsAnyKeyHeld();
     static bool IsAnyPressed();  // any finger, button or key in this frame
 
     // For writing: what was typed in this frame, and keys such as "Backspace", which repeat while they are held.

@@ -88,11 +88,22 @@ void Press::Cancel() {
     _isDown = false;
 }
 
+void Press::LetGoOf(const SceneObject& going) {
+    if (!_isDown) return;
+    const bool wasCancelled = std::exchange(_event.isCancelled, true);
+    if (_click && _click->IsWithin(going)) _canClick = false;
+    if (_up && _up->IsWithin(going)) TellUp();
+    if (_drag && _drag->IsWithin(going)) {
+        TellEndOfDrag();
+        _drag = nullptr;
+    }
+    _event.isCancelled = wasCancelled;
+}
+
 void Press::TellUp() { Tell(std::exchange(_up, nullptr), Hook::PointerUp, &Component::OnPointerUp); }
 
 void Press::TellEndOfDrag() {
-    if (_event.isDragging) Tell(_drag, Hook::EndDrag, &Component::OnEndDrag);
-    _event.isDragging = false;
+    if (std::exchange(_event.isDragging, false)) Tell(_drag, Hook::EndDrag, &Component::OnEndDrag);
 }
 
 void Press::Aim() {

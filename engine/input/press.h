@@ -16,6 +16,7 @@ public:
     void End();
     void Cancel();  // the finger is gone without having been lifted: no click, no drop
     void CancelClick() { _canClick = false; }
+    void LetGoOf(const SceneObject& going);  // the press goes on without it
     bool IsDown() const { return _isDown; }
 
 private:

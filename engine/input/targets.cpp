@@ -70,13 +70,16 @@ Targets::Targets() {
 
 std::vector<Hit> Targets::Under(Vec2 screen) const {
     std::vector<Hit> hits;
-    const Sight* last = nullptr;
+    const Sight* last = nullptr;  // on a level plane, whose point many share
     Vec3 world;
     for (std::size_t i = _sights.size(); i-- > 0;) {
         const Sight& sight = _sights[i];
-        const float z = sight.object->Position().z;
-        if (!last || last->camera != sight.camera || world.z != z) world = WorldAt(sight.camera, screen, z);
-        last = &sight;
+        const Matrix& place = sight.object->World();
+        const bool isLevel = place.m[2] == 0 && place.m[6] == 0;
+        if (!isLevel || !last || last->camera != sight.camera || world.z != place.Position().z) {
+            world = WorldAt(sight.camera, screen, place);
+        }
+        last = isLevel ? &sight : nullptr;
         if (!Covers(sight, world) || (!hits.empty() && hits.back().object == sight.object)) continue;
         // An area around touchable things lies behind them.
         auto place = hits.end();

@@ -14,7 +14,7 @@ namespace {
 
 using Kind = SystemEvent::Kind;
 
-constexpr int MouseTouch = 0;
+constexpr int MouseTouch = -1;
 
 std::vector<SystemEvent> arrived, waiting;
 std::map<int, Press> presses;  // by the pointer that their events name
@@ -28,15 +28,6 @@ int PointerOfButton(int button) { return -1 - button; }
 
 bool IsOfMouse(Kind kind) { return kind == Kind::MouseDown || kind == Kind::MouseUp || kind == Kind::MouseMoved; }
 bool IsOfFinger(Kind kind) { return kind >= Kind::FingerDown && kind <= Kind::FingerCancelled; }
-bool IsPress(const SystemEvent& event) { return event.kind == Kind::MouseDown || event.kind == Kind::FingerDown; }
-
-// Forgets a press that still waits, with all that its finger or button did after it.
-void Forget(std::vector<SystemEvent>& events, std::vector<SystemEvent>::iterator press) {
-    const auto isOfPress = [kind = press->kind, id = press->id](const SystemEvent& event) {
-        return event.id == id && (kind == Kind::MouseDown ? IsOfMouse(event.kind) : IsOfFinger(event.kind));
-    };
-    events.erase(std::remove_if(press, events.end(), isOfPress), events.end());
-}
 
 // One press or release of a finger or button a frame: what comes after it has to wait, and all that follows it.
 bool HasToWait(const SystemEvent& event) {
@@ -58,15 +49,18 @@ bool HasToWait(const SystemEvent& event) {
                                           : event.kind != Kind::FingerMoved && touch->phase == TouchPhase::Began;
 }
 
-// A press that waits gives way to the next one of its finger: on a slow machine taps must not pile up, and play on when
-// the finger rests.
-void Wait(const SystemEvent& event) {
-    if (IsPress(event)) {
-        const auto earlier = std::ranges::find_if(
-            waiting, [&](const SystemEvent& other) { return other.kind == event.kind && other.id == event.id; });
-        if (earlier != waiting.end()) Forget(waiting, earlier);
-    }
-    waiting.push_back(event);
+bool IsPress(const SystemEvent& event) { return event.kind == Kind::MouseDown || event.kind == Kind::FingerDown; }
+
+// Takes out the taps that wait, of one finger or button or of all. The release of what is pressed now stays.
+void ForgetTaps(std::vector<SystemEvent>& events, const SystemEvent* ofSame = nullptr) {
+    std::vector<std::pair<bool, int>> begun;  // whose tap has begun in the list
+    std::erase_if(events, [&](const SystemEvent& event) {
+        const std::pair pointer{IsOfMouse(event.kind), event.id};
+        const bool isMeant = !ofSame || pointer == std::pair{IsOfMouse(ofSame->kind), ofSame->id};
+        if (!isMeant || event.kind == Kind::MouseMoved) return false;
+        if (IsPress(event)) begun.push_back(pointer);
+        return (pointer.first || IsOfFinger(event.kind)) && std::ranges::find(begun, pointer) != begun.end();
+    });
 }
 
 void BeginTouch(int id, Vec2 at) {
@@ -178,14 +172,14 @@ void Touches::Take(const SystemEvent& event) {
 }
 void Touches::CancelAll() { arrived.push_back({Kind::Focus, {}, 0, 0, {}}); }
 
-void Touches::ForgetWaiting() {
-    for (auto press = arrived.begin(); (press = std::find_if(press, arrived.end(), IsPress)) != arrived.end();) {
-        Forget(arrived, press);
-    }
-}
-
 void Touches::CancelClicks() {
     for (auto& [pointer, press] : presses) press.CancelClick();
+}
+
+void Touches::ForgetWaitingTaps() { ForgetTaps(arrived); }
+
+void Touches::LetGoOf(const SceneObject& going) {
+    for (auto& [pointer, press] : presses) press.LetGoOf(going);
 }
 
 void Touches::Dispatch() {
@@ -195,8 +189,12 @@ void Touches::Dispatch() {
 
     for (std::size_t i = 0; i < arrived.size(); ++i) {  // the app's code may add to it
         const SystemEvent event = std::move(arrived[i]);
-        if (HasToWait(event)) Wait(event);
-        else Handle(event);
+        if (!HasToWait(event)) {
+            Handle(event);
+            continue;
+        }
+        if (IsPress(event)) ForgetTaps(waiting, &event);
+        waiting.push_back(event);
     }
     arrived.swap(waiting);
     waiting.clear();

@@ -3,16 +3,19 @@
 
 namespace Engine {
 
+class SceneObject;
+
 // Turns what the system tells about fingers, mouse and keys into the state that Input shows and the pointer hooks of
-// components. One finger goes down or up once in a frame at most, so that no tap is too short to be seen; of what has
-// to wait for that, only its last tap counts.
+// components. One finger goes down or up once in a frame at most, so that no tap is too short to be seen. Of the taps
+// that have to wait for that, a finger keeps only its last one, and none waits longer than its scene.
 class Touches {
 public:
     static void Take(const SystemEvent& event);
     static void Dispatch();   // once a frame
     static void CancelAll();  // with the next frame: when the app loses the focus, nothing may stick
     static void CancelClicks();
-    static void ForgetWaiting();  // taps that weren't let through yet: they were meant for a scene that is gone
+    static void ForgetWaitingTaps();                // when another scene takes the place of the one they were meant for
+    static void LetGoOf(const SceneObject& going);  // what is pressed or dragged in it hears of the end, as cancelled
 };
 
 }  // namespace Engine

@@ -23,4 +23,13 @@ Vec3 WorldAt(const Camera* camera, Vec2 screen, float z) {
     return near + sight * ((z - near.z) / sight.z);
 }
 
+Vec3 WorldAt(const Camera* camera, Vec2 screen, const Matrix& place) {
+    const bool isTilted = place.m[2] != 0 || place.m[6] != 0;
+    if (!camera || !isTilted) return WorldAt(camera, screen, place.Position().z);
+    const Vec3 near = camera->ToWorld(screen, 1), far = camera->ToWorld(screen, 2);
+    const Matrix toPlane = place.Inverse();
+    const float before = toPlane.Point(near).z, after = toPlane.Point(far).z;
+    return before == after ? near : Lerp(near, far, before / (before - after));
+}
+
 }  // namespace Engine

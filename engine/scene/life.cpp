@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/data/log.h"
+#include "engine/input/touches.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/calls.h"
@@ -74,8 +75,12 @@ void Life::Bury(Component& component) {
 
 // Switches
 
+bool Life::CanBeActive(const SceneObject& object) {
+    return object._isSwitchedOn && (!object._parent || object._parent->_isActive) && !object._isDead;
+}
+
 void Life::SetActiveFlags(SceneObject& object) {
-    object._isActive = object._isSwitchedOn && (!object._parent || object._parent->_isActive) && !object._isDead;
+    object._isActive = CanBeActive(object);
     for (SceneObject* child : object._children) SetActiveFlags(*child);
 }
 
@@ -85,6 +90,7 @@ void Life::CollectComponents(SceneObject& object, std::vector<Component*>& all) 
 }
 
 void Life::Settle(SceneObject& object) {
+    if (object._isActive && !CanBeActive(object)) Touches::LetGoOf(object);
     SetActiveFlags(object);
     std::vector<Component*> components;
     CollectComponents(object, components);

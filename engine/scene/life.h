@@ -37,6 +37,7 @@ private:
     static void Disable(Component& component);
     static void Bury(Component& component);  // its last hooks
 
+    static bool CanBeActive(const SceneObject& object);
     static void SetActiveFlags(SceneObject& object);
     static void CollectComponents(SceneObject& object, std::vector<Component*>& all);
     static void RunHook(Hook hook, const char* name, void (Component::*method)());

@@ -201,6 +201,7 @@ void Scenes::Prepare(SceneLoadState& load) {
 void Scenes::Activate(SceneLoadState& load) {
     std::vector<Ref<Scene>> old;
     if (load.mode == SceneMode::Single) {
+        Touches::ForgetWaitingTaps();
         for (const auto& scene : state.scenes) {
             if (scene->_turn < load.turn) old.emplace_back(*scene);
         }
@@ -213,7 +214,6 @@ void Scenes::Activate(SceneLoadState& load) {
     scene._uses = std::move(load.uses);
     load.scene = scene;
     load.stage = Stage::Active;
-    if (load.mode == SceneMode::Single) Touches::ForgetWaiting();
 
     if (load.mode == SceneMode::Single || !state.active) SetActive(&scene);
     for (const Ref<Scene>& gone : old) {

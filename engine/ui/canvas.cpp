@@ -41,7 +41,7 @@ const Canvas* Canvas::Outer() const { return Object().Parent() ? Object().Parent
 
 Camera* Canvas::GetCamera() const {
     if (const Canvas* outer = Outer()) return outer->GetCamera();
-    return camera ? camera.Get() : Camera::Main();
+    return camera ? camera.Get() : Camera::MainFor(Object());
 }
 
 Vec2 Canvas::ScreenSize() const {
@@ -58,16 +58,16 @@ float Canvas::ScaleFactor() const {
 void Canvas::Follow() {
     if (Outer()) return;
     const Camera* seenBy = GetCamera();
-    const Vec2 view = Camera::ViewOf(seenBy).Size(), size = ScreenSize() / ScaleFactor();
+    const Vec2 view = seenBy ? seenBy->ViewSize() : Camera::ViewOf(nullptr).Size(), size = ScreenSize() / ScaleFactor();
     Get<Rect>()->SetSize(size);
 
     const SceneObject* parent = Object().Parent();
     const Vec3 around = parent ? parent->Scale() : Vec3::One;
     const float scale = view.y / size.y;
     Object().SetLocalScale({scale / around.x, scale / around.y, scale / around.z});
-    const Vec3 middle = seenBy ? seenBy->Object().Position() : Vec3::Zero;
-    Object().SetPosition({middle.x, middle.y, 0});
-    Object().SetLocalAngle(seenBy ? seenBy->Object().World().Angles().z : 0);
+    // Before a tilted camera it is tilted as well, as far away as the plane of 0 lies from an upright one.
+    Object().SetPosition(seenBy ? seenBy->ViewportToWorld({0.5f, 0.5f}, -seenBy->Object().Position().z) : Vec3::Zero);
+    Object().SetLocalAngles(seenBy ? seenBy->Object().World().Angles() : Vec3::Zero);
 }
 
 void Canvas::Apply(Surroundings& below) const {

@@ -34,7 +34,7 @@ public:
     void Follow();                             // fills the present view of its camera
 
     Vec2 reference{1920, 1080};
-    Ref<Camera> camera;  // null: the main one
+    Ref<Camera> camera;  // null: the main one, of its own scene if that has any
     bool isOverlay = true;
     std::string layer;
     int order = 0;

@@ -236,25 +236,49 @@ TEST(Input, MissesNoQuickTap) {
     EXPECT_TRUE(Input::Touches().empty());
 }
 
-// Ten taps within a frame, on a machine that has hung: the child has long stopped.
-TEST(Input, TapsDontPileUp) {
+// A slow machine doesn't play on what a child has tapped long ago: one tap waits, and only in its own scene.
+TEST(Touch, KeepsNoMoreThanOneTapWaiting) {
     TestApp app(Seen(R"("A": { "Card": {}, "BoxCollider": {}, "Clicked": {} })"));
-    for (const auto& [down, up] : {std::pair(Kind::FingerDown, Kind::FingerUp), {Kind::MouseDown, Kind::MouseUp}}) {
-        for (int tap = 0; tap < 10; ++tap) {
-            Tell(down, middle);
-            Tell(up, middle);
+    const auto tapFast = [] {
+        for (int tap = 0; tap < 9; ++tap) {
+            for (const int finger : {0, 1})
+                Tell(Kind::FingerDown, middle, finger), Tell(Kind::FingerUp, middle, finger);
+            Tell(Kind::MouseDown, middle), Tell(Kind::MouseUp, middle);
         }
-        app.Frame(20);
-        EXPECT_EQ(TouchDiary::Take(), "A click, A click") << "the first, and one that waited";
-    }
-    for (int tap = 0; tap < 2; ++tap) {
-        Tell(Kind::FingerDown, middle);
-        Tell(Kind::FingerUp, middle);
-    }
+    };
+    TouchDiary::Take();
+    tapFast();
+    app.Frame(9);
+    EXPECT_EQ(TouchDiary::Take(), "A click, A click, A click, A click, A click, A click");
+
     app.Put("scenes", "next", Seen(R"("B": { "Card": {}, "BoxCollider": {}, "Clicked": {} })"));
     app.Load("next");
-    app.Frame(20);
-    EXPECT_EQ(TouchDiary::Take(), "") << "nor do they reach the next scene";
+    tapFast();
+    app.Frame(9);
+    EXPECT_EQ(TouchDiary::Take(), "");
+    app.Tap("B");
+    EXPECT_EQ(TouchDiary::Take(), "B click");
+}
+
+// What is taken away while a finger holds it hears of the end first, and of nothing after it has come back.
+TEST(Touch, EndsForWhatIsSwitchedOff) {
+    TestApp app(
+        Seen(R"("Tray": { "children": { "A": { "Card": {}, "BoxCollider": {}, "Pressed": {}, "Dragged": {} } } })"));
+    SceneObject& tray = app["Tray"];
+    const std::function<void()> ways[] = {[&] { app["Tray/A"].SetActive(false); }, [&] { tray.SetActive(false); },
+                                          [&] { DestroyNow(&app["Tray/A"]); }};
+    for (const auto& goes : ways) {
+        app.Press(middle);
+        app.Move(middle + Vec2(Unit, 0));
+        TouchDiary::Take();
+        goes();
+        EXPECT_EQ(TouchDiary::Take(), "A lost, A end");
+        tray.SetActive(true);
+        if (SceneObject* a = tray.Child("A")) a->SetActive(true);
+        app.Move(middle);
+        app.Release();
+        EXPECT_EQ(TouchDiary::Take(), "");
+    }
 }
 
 TEST(Input, CountsTheMouseAsATouch) {
@@ -266,7 +290,7 @@ TEST(Input, CountsTheMouseAsATouch) {
     Tell(Kind::MouseDown, {5, 6});
     app.Frame();
     EXPECT_TRUE(Input::IsMousePressed());
-    EXPECT_EQ(Input::Touches().back().id, 0);
+    EXPECT_TRUE(Input::Touches().back().IsMouse() && !Input::Touches().front().IsMouse());
     Tell(Kind::MouseMoved, {7, 8});
     app.Frame();
     EXPECT_TRUE(Input::IsMouseHeld() && !Input::IsMousePressed());

@@ -2,6 +2,7 @@
 
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -65,6 +66,32 @@ TEST(Canvas, ShowsItsReferenceAreaOnEveryScreen) {
         app["Canvas/Hidden"].SetActive(true);
         EXPECT_LT(Distance(app.Get<Rect>("Canvas/Hidden").WorldArea().min, view.min), 0.001f) << screen.x;
     }
+}
+
+// Its corners lie in those of the screen however its camera is turned, and a finger finds what it sees.
+TEST(Canvas, FillsTheViewOfATiltedCamera) {
+    for (const char* camera : {R"("perspective": true, "fieldOfView": 40)", R"("size": 7)"}) {
+        TestApp app(
+            std::string(R"({ "children": { "Eye": { "position": [3, 6, -25], "angles": [10, 0, 20], "Camera": { )") +
+            camera + R"( } }, "Canvas": { "Canvas": {}, "children": {
+            "Corner": { "Rect": { "at": "top-right", "size": [100, 100] }, "Image": {} } } } } })");
+        const Vec2 corner = app.ScreenPoint("Canvas/Corner");
+        EXPECT_LT(Distance(corner, {1280 - 50 / 1.5f, 720 - 50 / 1.5f}), 0.1f) << corner.x << " " << corner.y;
+        EXPECT_EQ(Input::UiAt({1276, 716}).size(), 1u);
+        EXPECT_EQ(Input::UiAt({1208, 716}).size(), 0u);
+    }
+}
+
+TEST(Canvas, PrefersTheCameraOfItsOwnScene) {
+    TestApp app(R"({ "children": { "Eye": { "tag": "MainCamera", "Camera": {} } } })");
+    app.Put("scenes", "house", R"({ "children": { "Eye": { "position": [50, 0], "Camera": {} },
+                                                  "Canvas": { "Canvas": {}, "children": { "Hand": {} } } } })");
+    const SceneLoad house = Scenes::Load("house", SceneMode::Additive);
+    app.Frame(2);
+    EXPECT_EQ(app["/house/Canvas/Hand"].Position().x, 50);
+    app["/house/Eye"].SetActive(false);
+    app.Frame();
+    EXPECT_EQ(app["/house/Canvas/Hand"].Position().x, 0);
 }
 
 TEST(Canvas, FollowsItsCameraInTheSameFrame) {
