@@ -74,10 +74,10 @@ std::vector<Hit> Targets::Under(Vec2 screen) const {
     Vec3 world;
     for (std::size_t i = _sights.size(); i-- > 0;) {
         const Sight& sight = _sights[i];
-        const Matrix& place = sight.object->World();
-        const bool isLevel = place.m[2] == 0 && place.m[6] == 0;
-        if (!isLevel || !last || last->camera != sight.camera || world.z != place.Position().z) {
-            world = WorldAt(sight.camera, screen, place);
+        const Matrix& plane = sight.object->World();
+        const bool isLevel = plane.m[2] == 0 && plane.m[6] == 0;
+        if (!isLevel || !last || last->camera != sight.camera || world.z != plane.Position().z) {
+            world = WorldAt(sight.camera, screen, plane);
         }
         last = isLevel ? &sight : nullptr;
         if (!Covers(sight, world) || (!hits.empty() && hits.back().object == sight.object)) continue;
