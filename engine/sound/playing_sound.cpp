@@ -73,7 +73,7 @@ void PlayingSound::Begin() {
     _reader->Seek(int(std::lround(_position * _reader->Rate())));
     if (_reader->IsAtEnd() && (!_source->isLooped || _reader->Frames() == 0)) return End();
 
-    _queue = SoundMixer::OpenQueue(*this);
+    _queue = SoundMixer::OpenQueue(_clip->Key());
     if (!_queue) return;
     _fed = _reader->Frame();
     _round = _fed / _reader->Frames();

@@ -3,10 +3,12 @@
 #include <AL/al.h>
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include "engine/data/log.h"
 #include "engine/data/workers.h"
+#include "engine/sound/live_sound.h"
 #include "engine/sound/playing_sound.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_output.h"
@@ -29,6 +31,8 @@ struct State {
     std::shared_ptr<SoundOutput> output;
     std::vector<FadingQueue> fading;
     std::vector<std::unique_ptr<PlayingSound>> sounds;  // in the order in which they began
+    std::vector<LiveSound*> live;
+    std::function<void(std::span<const float>)> recorder;
     float volume = 1;
     float loudest = 0;
     bool isOpening = false;
@@ -58,15 +62,21 @@ void OpenOutput() {
     Workers::Run(open, {});
 }
 
+void Hear(std::span<const float> samples) {
+    for (const float sample : samples) state.loudest = std::max(state.loudest, std::abs(sample));
+    if (state.recorder) state.recorder(samples);
+}
+
 // Every sound keeps its place, and goes on from there once there is another output.
 void CloseOutput() {
     for (const auto& sound : state.sounds) sound->Rest();
+    for (LiveSound* sound : state.live) sound->Rest();
     state.fading.clear();
     state.output.reset();
 }
 
 // Effects before music and spoken lines, soft ones before loud ones, old ones before new ones.
-void GiveWayTo(const PlayingSound& newcomer) {
+void GiveWayTo(std::string_view newcomer) {
     const auto rank = [&](const auto& sound) {
         const bool canGiveWay = sound->HoldsPlace() && !sound->IsOver();
         if (!canGiveWay) return std::tuple(2, 0.f);
@@ -77,7 +87,7 @@ void GiveWayTo(const PlayingSound& newcomer) {
     const auto found = std::ranges::min_element(state.sounds, {}, rank);
     if (std::get<0>(rank(*found)) == 2) return;
     Log::Warning((*found)->Source(), "Too many sounds at once: {0} gives way to {1}", (*found)->Clip()->Key(),
-                 newcomer.Clip()->Key());
+                 newcomer);
     (*found)->End();
 }
 
@@ -93,14 +103,15 @@ void SoundMixer::SetVolume(float volume) {
 void SoundMixer::Update() {
     state.loudest = 0;
     if (state.output && !state.output->IsConnected()) CloseOutput();
-    if (!state.output && !state.sounds.empty()) OpenOutput();
+    if (!state.output && !(state.sounds.empty() && state.live.empty())) OpenOutput();
     if (!state.output) return;
 
     double left = state.output->IsLoopback() ? Clock::UnscaledDelta() : 0;
     do {
         for (std::size_t i = 0; i < state.sounds.size(); ++i) state.sounds[i]->Update();
+        for (LiveSound* sound : state.live) sound->Update();
         const double step = std::min(left, longestStep);
-        if (step > 0) state.loudest = std::max(state.loudest, state.output->Render(step));
+        if (step > 0) Hear(state.output->Render(step));
         left -= step;
     } while (left > 0);
 
@@ -131,6 +142,8 @@ std::vector<std::string> SoundMixer::Playing() {
 
 float SoundMixer::Loudest() { return state.loudest; }
 
+void SoundMixer::Record(std::function<void(std::span<const float>)> take) { state.recorder = std::move(take); }
+
 Ref<PlayingSound> SoundMixer::Begin(SoundSource& source, SoundClip& clip) {
     return state.sounds.emplace_back(std::make_unique<PlayingSound>(source, clip)).get();
 }
@@ -138,14 +151,17 @@ Ref<PlayingSound> SoundMixer::Begin(SoundSource& source, SoundClip& clip) {
 bool SoundMixer::IsPaused() { return state.isPaused; }
 bool SoundMixer::IsStepped() { return state.isStepped; }
 
-std::unique_ptr<SoundQueue> SoundMixer::OpenQueue(const PlayingSound& sound) {
+std::unique_ptr<SoundQueue> SoundMixer::OpenQueue(std::string_view newcomer) {
     std::unique_ptr<SoundQueue> queue = SoundQueue::Open();
     if (queue) return queue;
-    if (state.fading.empty()) GiveWayTo(sound);
+    if (state.fading.empty()) GiveWayTo(newcomer);
     if (state.fading.empty()) return nullptr;
     state.fading.erase(state.fading.begin());
     return SoundQueue::Open();
 }
+
+void SoundMixer::Add(LiveSound& sound) { state.live.push_back(&sound); }
+void SoundMixer::Remove(LiveSound& sound) { std::erase(state.live, &sound); }
 
 void SoundMixer::FadeAway(std::unique_ptr<SoundQueue> queue) {
     queue->SetVolume(0);

@@ -1,12 +1,16 @@
 #pragma once
+#include <functional>
 #include <memory>
+#include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/ref.h"
 
 namespace Engine {
 
+class LiveSound;
 class PlayingSound;
 class SoundClip;
 class SoundQueue;
@@ -28,14 +32,19 @@ public:
     // What a listener would notice, for tests.
     static std::vector<std::string> Playing();  // the keys of the clips
     static float Loudest();                     // sample of the last frame, from 0 to 1; only known of a loopback
+    // Gets the samples of a loopback: 48,000 frames a second in stereo, from -1 to 1.
+    static void Record(std::function<void(std::span<const float>)> take);
 
 private:
+    friend class LiveSound;
     friend class PlayingSound;
     friend class SoundSource;
     static Ref<PlayingSound> Begin(SoundSource& source, SoundClip& clip);
     static bool IsPaused();
     static bool IsStepped();
-    static std::unique_ptr<SoundQueue> OpenQueue(const PlayingSound& sound);
+    static std::unique_ptr<SoundQueue> OpenQueue(std::string_view newcomer);
+    static void Add(LiveSound& sound);
+    static void Remove(LiveSound& sound);
     static void FadeAway(std::unique_ptr<SoundQueue> queue);
 };
 

@@ -3,9 +3,6 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
-#include <algorithm>
-#include <cmath>
-
 namespace Engine {
 namespace {
 
@@ -57,16 +54,14 @@ bool SoundOutput::IsConnected() const {
     return isConnected;
 }
 
-float SoundOutput::Render(double seconds) {
+std::span<const float> SoundOutput::Render(double seconds) {
     static const auto render = Extension<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
     _owed += seconds * Rate;
     const int frames = int(_owed + 1e-6);
     _owed -= frames;
     _rendered.resize(std::size_t(2 * frames));
     render(_device, _rendered.data(), frames);
-    float loudest = 0;
-    for (const float sample : _rendered) loudest = std::max(loudest, std::abs(sample));
-    return loudest;
+    return _rendered;
 }
 
 }  // namespace Engine

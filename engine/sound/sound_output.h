@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <vector>
 
 struct ALCdevice_struct;
@@ -18,12 +19,12 @@ public:
     void Use() const;  // from here on, sources belong to this one
     bool IsConnected() const;
     bool IsLoopback() const { return _isLoopback; }
-    float Render(double seconds);  // of a loopback: its loudest sample, from 0 to 1
+    // Of a loopback: its next samples in stereo, from -1 to 1. They stay until the next call.
+    std::span<const float> Render(double seconds);
+    static constexpr int Rate = 48000;
 
 private:
     SoundOutput(ALCdevice_struct* device, bool isLoopback);
-
-    static constexpr int Rate = 48000;
 
     ALCdevice_struct* _device;
     ALCcontext_struct* _context;

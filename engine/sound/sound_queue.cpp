@@ -59,6 +59,7 @@ void SoundQueue::DropHeard() {
 }
 
 void SoundQueue::Play() { alSourcePlay(_source); }
+void SoundQueue::Pause() { alSourcePause(_source); }
 
 bool SoundQueue::HasRunDry() const {
     ALint state = 0;

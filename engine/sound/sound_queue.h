@@ -20,6 +20,7 @@ public:
     void DropHeard();
 
     void Play();
+    void Pause();  // keeps its place
     bool HasRunDry() const;
     double Frame() const;  // what comes out of the loudspeaker now
 

@@ -12,7 +12,7 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-constexpr std::array Copied{"scenes", "templates", "data", "figures", "clips", "tables"};
+constexpr std::array Copied{"scenes", "templates", "data", "figures", "clips", "tables", "films"};
 constexpr std::array Baked{"lists", "pictures", "voices", "music", "sfx", "fonts.json"};
 
 bool IsIn(const Source& source, std::span<const char* const> places) {
@@ -37,7 +37,13 @@ void ListTexts(Bakery& bakery, Json& index) {
 }
 
 void CopyTexts(const Sources& sources, Output& output, const Json& index) {
-    for (const Json& text : index["texts"].items) output.Write(text.text, sources.Find(text.text)->text);
+    for (const Json& text : index["texts"].items) {
+        output.Write(text.text, sources.Find(text.text)->text);
+        if (!text.text.starts_with("films/")) continue;
+        // The film itself is made later by another program, which also finds out whether the old one is still right.
+        const std::string name = text.text.substr(0, text.text.rfind('.'));
+        for (const char* end : {".mp4", ".made", " without words.mp4", " without words.made"}) output.Has(name + end);
+    }
 }
 
 }  // namespace Bake

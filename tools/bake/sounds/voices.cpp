@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "tools/bake/bakery.h"
+#include "tools/bake/sounds/singing.h"
 #include "tools/bake/sounds/sound.h"
 #include "tools/bake/sounds/speech.h"
 
@@ -21,10 +22,13 @@ struct Line {
     double pitch = 0;    // semitones
     std::string part;    // the only word that stays of it; empty: all
     double seconds = 0;  // that this word lasts; 0: as it was spoken
+    std::string tune;    // that it is sung to; empty: it is spoken
+    double beat = 0.5;   // seconds
 };
 
 // { "pitch": 4, "speed": 0.9, "lines": { "hello": "Hello!", "sound": { "say": "/b ax/", "speed": 0.7 } } }
 // or a single line, named like the text: { "pitch": 4, "say": "Hello!" }
+// A line that is sung has a tune: { "say": "Hello!", "sing": "G c2", "beat": 0.5 }
 void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& lines) {
     const Json speaker = Json::Parse(source.text, source.file);
     const double pitch = speaker["pitch"].real, speed = speaker.Find("speed") ? speaker["speed"].real : 1;
@@ -35,6 +39,8 @@ void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& line
         line.utterance.speed = entry.Find("speed") ? entry["speed"].real : speed;
         line.part = entry["part"].text;
         line.seconds = entry["seconds"].real;
+        line.tune = entry["sing"].text;
+        if (const Json* beat = entry.Find("beat")) line.beat = beat->real;
         line.sound.key = std::move(key);
         line.sound.source = &source;
         line.sound.madeOf =
@@ -73,14 +79,23 @@ void KeepPart(Line& line, double faster) {
     spoken.samples.Stretch(seconds);
 }
 
+void SingLine(Line& line, double faster) {
+    try {
+        Sing(line.utterance, line.tune, line.beat, faster);
+    } catch (const std::exception& mistake) {
+        throw std::runtime_error(line.sound.source->file + ":1: " + mistake.what());
+    }
+}
+
 float Milliseconds(double seconds) { return float(std::round(seconds * 1000) / 1000); }
 
 void Finish(Line& line, Output& output) {
     Utterance& spoken = line.utterance;
     const double faster = std::pow(2, line.pitch / 12);
     if (!line.part.empty()) KeepPart(line, faster);
+    if (!line.tune.empty()) SingLine(line, faster);
     spoken.samples.rate = int(std::lround(spoken.samples.rate * faster));
-    const double cut = spoken.samples.Trim();
+    const double cut = line.tune.empty() ? spoken.samples.Trim() : 0;  // a song keeps its time
     spoken.samples.SetLoudness(Loudness);
     spoken.samples.Fade(0.005, 0.03);
 

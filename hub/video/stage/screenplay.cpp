@@ -1,0 +1,95 @@
+#include "hub/video/stage/screenplay.h"
+
+#include <algorithm>
+
+#include "engine/figure/animator.h"
+#include "engine/time/clock.h"
+#include "engine/time/tween.h"
+#include "hub/characters/mouth_shape.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<Screenplay> registered;
+
+static constexpr auto Mouth = "mouth_1";
+
+void Cue::Describe(Fields& field) {
+    field("at", at);
+    field("who", who);
+    field("plays", plays);
+    field("says", says);
+    field("words", words);
+    field("sound", sound);
+    field("isThere", isThere);
+    field("to", to);
+    field("scale", scale);
+    field("angle", angle);
+    field("beats", beats);
+    field("ease", ease);
+    field("looksAt", looksAt);
+}
+
+void Screenplay::Describe(Fields& field) {
+    field("beat", _beat);
+    field("beats", _beats);
+    field("subtitle", _subtitle);
+    field("cues", _cues);
+}
+
+void Screenplay::OnFirstFrame() {
+    _start = Clock::Now();
+    std::ranges::stable_sort(_cues, {}, &Cue::at);
+}
+
+void Screenplay::OnUpdate() {
+    const double now = Clock::Now() - _start + Clock::Tolerance;
+    while (_next < _cues.size() && _cues[_next].at * _beat <= now) Do(_cues[_next++]);
+    MoveMouths();
+}
+
+void Screenplay::Do(const Cue& cue) {
+    if (cue.isThere) cue.who->SetActive(*cue.isThere);
+    auto* figure = cue.who->Get<Figure>();
+    if (!cue.plays.empty()) {
+        if (figure) figure->Play(cue.plays);
+        else if (auto* animator = cue.who->Get<Animator>()) animator->Play(cue.plays);
+    }
+    if (figure && cue.looksAt) figure->LookAt(cue.looksAt->Position() + Vec3(0, 1));
+    Move(cue);
+    if (cue.sound) Sound(cue, *cue.sound);
+    if (!cue.says) return;
+    SoundSource& voice = Sound(cue, *cue.says);
+    if (figure) _speakers.push_back({figure, voice});
+    if (_subtitle && !cue.words.empty()) _subtitle->Follow(voice, cue.words);
+}
+
+void Screenplay::Move(const Cue& cue) const {
+    SceneObject* who = cue.who.Get();
+    const float seconds = cue.beats * _beat;
+    if (cue.to) {
+        const Vec3 to{cue.to->x, cue.to->y, who->LocalPosition().z};
+        Tween::LocalPosition(who, to, seconds).Ease(cue.ease);
+    }
+    if (cue.scale) Tween::Scale(who, *cue.scale, seconds).Ease(cue.ease);
+    if (cue.angle) Tween::Angle(who, *cue.angle, seconds).Ease(cue.ease);
+}
+
+SoundSource& Screenplay::Sound(const Cue& cue, SoundClip& clip) {
+    SoundSource& source = cue.who->Add<SoundSource>();
+    source.clip = clip;
+    source.Play();
+    return source;
+}
+
+void Screenplay::MoveMouths() {
+    std::erase_if(_speakers, [](const Speaker& speaker) {
+        const bool speaks = speaker.voice->IsPlaying();
+        if (speaks) speaker.figure->SetPicture(Mouth, MouthShapeAt(*speaker.voice->clip, speaker.voice->Position()));
+        else speaker.figure->ResetPicture(Mouth);
+        return !speaks;
+    });
+}
+
+}  // namespace Hub

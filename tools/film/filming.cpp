@@ -1,0 +1,162 @@
+#include "tools/film/filming.h"
+
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+
+#include "engine/app/app.h"
+#include "engine/data/content.h"
+#include "engine/data/json.h"
+#include "engine/data/log.h"
+#include "engine/data/workers.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/pixels.h"
+#include "engine/draw/render_texture.h"
+#include "engine/draw/renderer.h"
+#include "engine/figure/clips/clip_book.h"
+#include "engine/figure/rig.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "engine/sound/sound_clip.h"
+#include "engine/sound/sound_mixer.h"
+#include "engine/time/clock.h"
+#include "hub/video/stage/screenplay.h"
+#include "tools/bake/files.h"
+#include "tools/bake/fingerprint.h"
+#include "tools/film/film_writer.h"
+
+namespace fs = std::filesystem;
+using namespace Engine;
+
+namespace FilmMaker {
+namespace {
+
+constexpr int Version = 1;  // count up when the same text gives another film than before
+constexpr Vec2 Size{960, 540};
+
+struct FrameClock : ClockSource {
+    long frames = 0;
+
+    double Seconds() override { return double(frames) / FilmWriter::FramesPerSecond; }
+    DateTime Utc() override { return DateTime::At(2026, 6, 1, 12); }
+    double UtcOffset(DateTime) override { return 0; }
+    void WaitUntil(double) override {}
+};
+
+// Tells what things of the content are made of. Pictures share pages, whose file names change with what is on them.
+class Ingredients {
+public:
+    explicit Ingredients(const std::string& content) : _content(content), _index(Json::Read(content + "/index.json")) {
+        for (const char* list : {"pictures", "sounds", "fonts"}) {
+            for (const Json& entry : _index[list].items) _entries[list + ("/" + entry.items[0].text)] = &entry;
+        }
+    }
+
+    std::string Of(const std::string& thing) const {
+        const auto found = _entries.find(thing);
+        if (found == _entries.end()) {
+            const std::string file = _content + "/" + thing + ".json";
+            return fs::exists(file) ? Bake::ReadFile(file) : "";
+        }
+        Json entry = *found->second;
+        if (thing.starts_with("pictures/")) entry.items[1] = _index["pages"].items[std::size_t(entry.items[1].integer)];
+        return entry.Write(false);
+    }
+
+private:
+    std::string _content;
+    Json _index;
+    std::map<std::string, const Json*> _entries;
+};
+
+// The list of all that a film has used, and what it was like then.
+std::string Recipe(const std::string& content, const std::vector<std::string>& things) {
+    const Ingredients ingredients(content);
+    Bake::Fingerprint madeOf(Version);
+    std::string list;
+    for (const std::string& thing : things) {
+        madeOf.Add(ingredients.Of(thing));
+        list += thing + "\n";
+    }
+    return madeOf.Text() + "\n" + list;
+}
+
+template <class T>
+void AddMade(std::vector<std::string>& things) {
+    for (const T* made : Content::FindMade<T>()) things.push_back(std::string(T::Folder) + "/" + made->Key());
+}
+
+// All that the content was asked for since the app began.
+std::vector<std::string> ThingsUsed(const std::string& film) {
+    std::vector<std::string> things{"films/" + film};
+    AddMade<Picture>(things);
+    AddMade<SoundClip>(things);
+    AddMade<Template>(things);
+    AddMade<Rig>(things);
+    AddMade<ClipBook>(things);
+    return things;
+}
+
+// What goes wrong on the stage would be seen in every film that is made of it.
+class Listener : public Referable {
+public:
+    Listener() { Log::Event_Written().Add(this, &Listener::Hear); }
+    void Check() const {
+        if (!_first.empty()) throw std::runtime_error(_first);
+    }
+
+private:
+    void Hear(const Log::Line& line) {
+        if (line.level == Log::Level::Error && _first.empty()) _first = line.text;
+    }
+    std::string _first;
+};
+
+}  // namespace
+
+bool Filming::IsUpToDate() const {
+    if (!fs::exists(File(".mp4")) || !fs::exists(File(".made"))) return false;
+    const std::string recipe = Bake::ReadFile(File(".made"));
+    std::vector<std::string> things;
+    for (std::size_t at = recipe.find('\n') + 1, end; (end = recipe.find('\n', at)) != recipe.npos; at = end + 1) {
+        things.push_back(recipe.substr(at, end - at));
+    }
+    return Recipe(content, things) == recipe;
+}
+
+void Filming::Make() const {
+    const Listener listener;
+    const auto clock = std::make_shared<FrameClock>();
+    Clock::Use(clock);
+    App app({.title = film,
+             .content = content,
+             .data = fs::temp_directory_path() / "films",
+             .firstScene = {},
+             .size = Size,
+             .hasWindow = false});
+    const Json* text = Content::Text("films", film);
+    if (!text) throw std::runtime_error("there is no text of it");
+    Content::Put("scenes", "film", *text);
+    Scenes::Load("film");
+    while (!Scenes::Active()) app.Frame();
+    auto* screenplay = Scenes::Active()->Root().GetInChildren<Screenplay>();
+    if (!screenplay) throw std::runtime_error("it has no screenplay");
+    if (!hasWords) screenplay->LeaveOutWords();
+
+    const std::string unfinished = File(".new.mp4");
+    FilmWriter writer(unfinished, int(Size.x), int(Size.y));
+    SoundMixer::Record([&](std::span<const float> sound) { writer.Add(sound); });
+    for (int left = int(screenplay->Seconds() * FilmWriter::FramesPerSecond); left > 0; --left) {
+        Workers::WaitForAll();
+        ++clock->frames;
+        app.Frame();
+        writer.Add(Pixels::Of(Renderer::Surface().GetPicture()));
+    }
+    SoundMixer::Record({});
+    listener.Check();
+    writer.Finish();
+    fs::rename(unfinished, File(".mp4"));
+    Bake::WriteFile(File(".made"), Recipe(content, ThingsUsed(film)));
+}
+
+}  // namespace FilmMaker

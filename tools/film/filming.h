@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+namespace FilmMaker {
+
+// Plays a film's text on a clock of its own, and writes what is seen and heard to a file.
+struct Filming {
+    std::string content;  // the folder of the baked content
+    std::string film;     // "hello_song": the name of its text among the films
+    bool hasWords = true;
+
+    std::string Name() const { return film + (hasWords ? "" : " without words"); }
+    std::string File(const std::string& end) const { return content + "/films/" + Name() + end; }
+
+    // Whether it is there, made of the same as it would be now.
+    bool IsUpToDate() const;
+    // Throws std::runtime_error when it can't be made; then the old one stays.
+    void Make() const;
+};
+
+}  // namespace FilmMaker

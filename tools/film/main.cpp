@@ -1,0 +1,66 @@
+#include <cstdlib>
+#include <filesystem>
+#include <future>
+#include <iostream>
+#include <vector>
+
+#include "engine/data/json.h"
+#include "tools/bake/command.h"
+#include "tools/bake/files.h"
+#include "tools/film/filming.h"
+
+using FilmMaker::Filming;
+
+namespace {
+
+// All films of the content. A song is made a second time, without its words.
+std::vector<Filming> FilmsOf(const std::string& content) {
+    std::vector<Filming> films;
+    const Engine::Json index = Engine::Json::Read(content + "/index.json");
+    for (const Engine::Json& text : index["texts"].items) {
+        if (!text.text.starts_with("films/")) continue;
+        const std::string name = std::filesystem::path(text.text).stem();
+        films.push_back({content, name, true});
+        const bool isSong = Bake::ReadFile(content + "/" + text.text).find("\"words\":") != std::string::npos;
+        if (isSong) films.push_back({content, name, false});
+    }
+    return films;
+}
+
+// Each in a process of its own, side by side.
+bool MakeAll(const std::string& program, const std::string& content) {
+    std::vector<std::future<void>> shoots;
+    for (const Filming& film : FilmsOf(content)) {
+        if (film.IsUpToDate()) continue;
+        shoots.push_back(std::async(std::launch::async, [&program, film] {
+            Bake::Scratch().Run({program, film.content, film.film, film.hasWords ? "words" : "tune"});
+        }));
+    }
+    bool isAllWell = true;
+    for (std::future<void>& shoot : shoots) {
+        try {
+            shoot.get();
+        } catch (const std::exception& error) {
+            std::cerr << error.what() << "\n";
+            isAllWell = false;
+        }
+    }
+    return isAllWell;
+}
+
+}  // namespace
+
+// film CONTENT: makes the films of the baked content whose text, or what they use, has changed
+// film CONTENT NAME words|tune: makes one, with or without the words of its song
+int main(int count, char** arguments) {
+    try {
+        if (count == 2) return MakeAll(arguments[0], arguments[1]) ? 0 : 1;
+        if (count != 4) throw std::runtime_error("film CONTENT [NAME words|tune]");
+        setenv("LP_NUM_THREADS", "2", 0);  // films are made side by side
+        Filming{arguments[1], arguments[2], arguments[3] == std::string("words")}.Make();
+        return 0;
+    } catch (const std::exception& error) {
+        std::cerr << (count > 2 ? arguments[2] : "films") << ": " << error.what() << "\n";
+        return 1;
+    }
+}
