@@ -121,7 +121,7 @@ struct FilmReader::Impl {
 
     void Take(std::vector<std::int16_t>& into) {
         if (!resampler) {
-            const AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
+            AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
             SwrContext* made = nullptr;
             Checked(swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, FilmStream::SoundRate, &frame->ch_layout,
                                         AVSampleFormat(frame->format), frame->sample_rate, 0, nullptr));

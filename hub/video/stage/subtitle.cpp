@@ -12,7 +12,7 @@ using namespace Engine;
 
 static const Registered<Subtitle> registered;
 
-static constexpr float HopSeconds = 0.3f, HopHeight = 16;
+static constexpr float HopSeconds = 0.3f, HopHeight = 0.2f;
 static constexpr float EarlySeconds = 0.5f;  // a new line is there before it is sung
 
 void Subtitle::Describe(Fields& field) {

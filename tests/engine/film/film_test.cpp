@@ -1,0 +1,72 @@
+#include "engine/film/film.h"
+
+#include "engine/draw/pixels.h"
+#include "engine/sound/sound_mixer.h"
+#include "engine/ui/image.h"
+#include "tests/short_film.h"
+#include "tests/test_app.h"
+
+namespace Engine {
+namespace {
+
+struct FilmTest : testing::Test, Referable {
+    FilmTest() {
+        film.onNews.Add(this, [this](Film::News event) { news.push_back(event); });
+    }
+
+    TestApp app{R"({ "Canvas": {}, "children": { "Screen": { "Image": {}, "Film": {} } } })"};
+    Film& film = app.Get<Film>("Screen");
+    std::vector<Film::News> news;
+};
+
+TEST_F(FilmTest, PlaysPicturesAndSoundToTheEnd) {
+    const ShortFilm made;
+    film.Open(made.address);
+    app.Run(0.3f);
+    EXPECT_EQ(news, std::vector{Film::News::Ready});  // it waits
+
+    film.Play();
+    app.Run(0.5f);
+    EXPECT_EQ(film.Size(), Vec2(64, 32));
+    EXPECT_GT(SoundMixer::Loudest(), 0.3f);
+    const Pixels shown = Pixels::Of(*app.Get<Image>("Screen").picture);
+    EXPECT_GT(shown.At(30, 10)[0], 230);
+    EXPECT_LT(shown.At(30, 10)[1], 25);
+
+    film.Pause();
+    const double paused = film.Position();
+    app.Run(1);
+    EXPECT_NEAR(film.Position(), paused, 0.05);
+    EXPECT_EQ(SoundMixer::Loudest(), 0);
+
+    film.Play();
+    app.Run(1);
+    const std::vector all{Film::News::Ready, Film::News::Resized, Film::News::Started, Film::News::Finished};
+    EXPECT_EQ(news, all);
+}
+
+TEST_F(FilmTest, StaysSilentOnceItIsClosed) {
+    const ShortFilm made;
+    film.Open(made.address);
+    film.Play();
+    app.Run(0.4f);
+    film.Close();
+    news.clear();
+    app.Run(0.2f);
+    EXPECT_EQ(SoundMixer::Loudest(), 0);
+    app.Run(1);
+    EXPECT_TRUE(news.empty());
+    EXPECT_FALSE(app.Get<Image>("Screen").picture);
+}
+
+TEST_F(FilmTest, TellsThatItCantBeShown) {
+    app.ExpectError("The film films/none can't be shown");
+    film.Open("films/none");
+    film.Play();
+    app.Run(0.2f);
+    EXPECT_EQ(news, std::vector{Film::News::Failed});
+    EXPECT_FALSE(film.IsPlaying());
+}
+
+}  // namespace
+}  // namespace Engine
