@@ -24,12 +24,14 @@ void FilterMenuManager::Describe(Fields& field) {
     field("_stateStories", _stateStories);
     field("_stateGames", _stateGames);
     field("_groups", _groups);
+    field("_videoPlayer", _videoPlayer);
     field("_music", _music);
     field.Method("OnBackClick", this, &FilterMenuManager::OnBackClick);
 }
 
 void FilterMenuManager::OnCreated() {
     HubGlobals::ResetActivityCompleted();
+    _videoPlayer->Event_VideoExit.Add(this, &FilterMenuManager::OnVideoExit);
     struct Category {
         MenuType menu;
         const Ref<SceneObject>& state;
@@ -51,9 +53,8 @@ void FilterMenuManager::Open(ActivityConfig& config) {
     switch (config.GameType()) {
         case ActivityConfig::ActivityType::Story: return OpenStory(config);
         case ActivityConfig::ActivityType::Game: return OpenGames(config);
-        case ActivityConfig::ActivityType::Video:
-        case ActivityConfig::ActivityType::Song:
-            return Log::Info("There is no player for {0}: the child stays here", config.Name());
+        case ActivityConfig::ActivityType::Video: return OpenVideo(config);
+        case ActivityConfig::ActivityType::Song: return OpenSongs(config);
         default: Log::Error(this, "OnContentButtonClick: No type setup in switch statement.");
     }
 }
@@ -67,6 +68,21 @@ void FilterMenuManager::OpenStory(const ActivityConfig& config) {
 void FilterMenuManager::OpenGames(ActivityConfig& config) {
     for (const std::string& letter : config.FeaturedLetters()) Log::Info("Featuredletter={0}", letter);
     if (LoadGameManager::Instance()->LoadGame(config, MenuType::Games)) StopMusic();
+}
+
+void FilterMenuManager::OpenVideo(ActivityConfig& config) {
+    StopMusic();
+    _videoPlayer->OpenVideo(config);
+}
+
+void FilterMenuManager::OpenSongs(ActivityConfig& config) {
+    StopMusic();
+    _videoPlayer->OpenSong(config);
+}
+
+void FilterMenuManager::OnVideoExit() {
+    UpdateViewed();
+    PlayMusic();
 }
 
 void FilterMenuManager::OnBackClick() {

@@ -3,6 +3,7 @@
 
 #include "engine/scene/state_machine.h"
 #include "hub/filter/filter_menu_group.h"
+#include "hub/video/video_player_vimeo_manager.h"
 
 namespace Hub {
 
@@ -24,6 +25,9 @@ public:
 private:
     void OpenStory(const ActivityConfig& config);
     void OpenGames(ActivityConfig& config);
+    void OpenVideo(ActivityConfig& config);
+    void OpenSongs(ActivityConfig& config);
+    void OnVideoExit();
     void StopMusic();
     void PlayMusic();
 
@@ -31,6 +35,7 @@ private:
     Engine::Ref<Engine::SceneObject> _loadingPopup;  // until the menu is there
     Engine::Ref<Engine::SceneObject> _stateVideo, _stateSongs, _stateStories, _stateGames;
     std::vector<Engine::Ref<FilterMenuGroup>> _groups;
+    Engine::Ref<VideoPlayerVimeoManager> _videoPlayer;
     Engine::AssetReference _music;
 };
 

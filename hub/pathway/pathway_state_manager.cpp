@@ -138,9 +138,6 @@ void PathwayStateManager::UE_Stickerbook() {
 }
 
 void PathwayStateManager::OpenVideo(ActivityConfig& config) {
-    if (!_stateMachine->Object().Child(EnumName(State::Video_Player))) {
-        return Log::Info("[PathwayStateManager] Films can't be played yet: the child stays here");
-    }
     Start(EnableBackButton(false, 0));
     _currentActivityConfig = config;
     ChangeState(State::Video_Player);

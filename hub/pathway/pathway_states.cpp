@@ -17,7 +17,7 @@ using Tidewell::Audio::AudioManager;
 using State = PathwayStateManager::State;
 
 static const Registered<PathwayState_Setup, PathwayState_UnlockActivity, PathwayState_UnlockCharacter,
-                        PathwayState_UserControl>
+                        PathwayState_UserControl, PathwayState_VideoPlayer>
     registered;
 
 bool PathwayState_Setup::HAS_HEARD_INTRO = false;
@@ -180,6 +180,36 @@ void PathwayState_UserControl::OnOpenActivity(ActivityConfig& config) {
         case HubGlobals::ActivityType::Game: return Pathway().OpenGame(config);
     }
     Log::Error("[PathwayButtonManager] OnButtonClickLaunch: No activity set in switch statement.");
+}
+
+// Films and songs
+
+void PathwayState_VideoPlayer::OnEnabled() {
+    ActivityConfig& config = *Pathway().CurrentActivityConfig();
+    _videoPlayer->Event_VideoExit.Add(this, &PathwayState_VideoPlayer::OnVideoExit);
+    _hadMusic = !AudioManager::Instance() || AudioManager::Instance()->MusicOn;
+    PathwayStateManager::TurnMusicVolumeOn(false);
+    if (config.GameType() == HubGlobals::ActivityType::Song) _videoPlayer->OpenSong(config);
+    else _videoPlayer->OpenVideo(config);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogVideoStarted(config.Name());
+}
+
+void PathwayState_VideoPlayer::OnDisabled() {
+    if (_videoPlayer) _videoPlayer->Event_VideoExit.Remove(this, &PathwayState_VideoPlayer::OnVideoExit);
+}
+
+void PathwayState_VideoPlayer::OnVideoExit() {
+    const ActivityConfig& config = *Pathway().CurrentActivityConfig();
+    const bool isCompleted = _videoPlayer->HasPlayedToEnd();
+    if (isCompleted) HubGlobals::ActivityCompleted();
+    HubGlobals::ForceProceedToNextActivity();
+    PathwayStateManager::TurnMusicVolumeOn(_hadMusic);
+    Pathway().Start(Pathway().EnableBackButton(true, 1));
+    for (const std::string& letter : config.FeaturedLetters()) PlayerManager::Instance()->UnlockLetter(letter);
+    if (auto* analytics = AnalyticsHelper::Instance()) {
+        analytics->LogVideoFinished(std::string(config.DataAsset::Name()), isCompleted);
+    }
+    Pathway().ChangeState(State::Unlock_Activity);
 }
 
 }  // namespace Hub

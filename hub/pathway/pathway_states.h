@@ -1,5 +1,6 @@
 #pragma once
 #include "hub/pathway/pathway_state_manager.h"
+#include "hub/video/video_player_vimeo_manager.h"
 
 // What happens on a level of the pathway, one after the other. Each is a child of the machine that the level's
 // PathwayStateManager owns.
@@ -57,6 +58,20 @@ public:
 
 private:
     void OnOpenActivity(ActivityConfig& config);
+};
+
+// A film or a song is played over the path. It counts as played however it ends.
+class PathwayState_VideoPlayer : public PathwayState {
+public:
+    void Describe(Engine::Fields& field) override { field("_videoPlayer", _videoPlayer); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnVideoExit();
+
+    Engine::Ref<VideoPlayerVimeoManager> _videoPlayer;
+    bool _hadMusic = true;  // the parents may have switched it off
 };
 
 }  // namespace Hub

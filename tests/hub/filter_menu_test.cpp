@@ -86,13 +86,18 @@ TEST_F(CategoryMenu, OpensAStory) {
     EXPECT_EQ(app.Place(), "EBook_AntHasAMap");
 }
 
-TEST_F(CategoryMenu, StaysWhenAFilmCantBePlayed) {
-    for (const MenuType menu : {MenuType::Videos, MenuType::Songs}) {
-        Open(menu);
-        TapFirst();
-        EXPECT_EQ(app.Place(), "hub_filter_menu");
-        EXPECT_TRUE(HasMusic());
-    }
+TEST_F(CategoryMenu, PlaysASongOverItself) {
+    Open(MenuType::Songs);
+    TapFirst();
+    app.Run(1);
+    EXPECT_EQ(app.Place(), "hub_filter_menu");
+    EXPECT_TRUE(app.IsSeen("Films/Choice/Buttons/Words"));
+    EXPECT_FALSE(HasMusic());
+    app.Tap("Films/Choice/Close");
+    app.Run(1);
+    EXPECT_FALSE(app.IsSeen("Films/Choice/Buttons/Words"));
+    EXPECT_TRUE(HasMusic());
+    EXPECT_TRUE(FirstButton().Find("Known")->IsActive());
 }
 
 TEST_F(CategoryMenu, ScrollsToItsLastRowAndLeadsBack) {

@@ -75,7 +75,7 @@ TEST_F(Pathway, StaysAsItIsWhereNothingIsBuiltYet) {
     app.TakeOut("Game_WordMagic");
     HubGlobals::SetUnlockedAll(true);
     Enter();
-    for (const int place : {1, 2, 5, 7}) {
+    for (const int place : {1, 5}) {
         Camera::Main()->Object().SetPosition({Place(place).Object().Position().x, 0, -10});
         TapPlace(place);
         app.Run(0.5f);
