@@ -5,15 +5,13 @@
 #include "engine/figure/animator.h"
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
-#include "hub/characters/mouth_shape.h"
 
 namespace Hub {
 
 using namespace Engine;
+using namespace Tidewell::LipSync;
 
 static const Registered<Screenplay> registered;
-
-static constexpr auto Mouth = "mouth_1";
 
 void Cue::Describe(Fields& field) {
     field("at", at);
@@ -61,7 +59,11 @@ void Screenplay::Do(const Cue& cue) {
     if (cue.sound) Sound(cue, *cue.sound);
     if (!cue.says) return;
     SoundSource& voice = Sound(cue, *cue.says);
-    if (figure) _speakers.push_back({figure, voice});
+    if (figure) {
+        auto* mouth = figure->Get<LipSyncFigureRenderer>();
+        _speakers.push_back(
+            {mouth ? *mouth : figure->Object().Add<LipSyncFigureRenderer>(), voice, FramesOf(*cue.says)});
+    }
     if (_subtitle && !cue.words.empty()) _subtitle->Follow(voice, cue.words);
 }
 
@@ -85,9 +87,12 @@ SoundSource& Screenplay::Sound(const Cue& cue, SoundClip& clip) {
 
 void Screenplay::MoveMouths() {
     std::erase_if(_speakers, [](const Speaker& speaker) {
+        LipSyncPhonetic shape = LipSyncPhonetic::Rest;
         const bool speaks = speaker.voice->IsPlaying();
-        if (speaks) speaker.figure->SetPicture(Mouth, MouthShapeAt(*speaker.voice->clip, speaker.voice->Position()));
-        else speaker.figure->ResetPicture(Mouth);
+        for (const LipSyncFrame& frame : speaker.frames) {
+            if (speaks && frame.Contains(speaker.voice->Position())) shape = frame.phonetic;
+        }
+        speaker.mouth->SetFrame(shape);
         return !speaks;
     });
 }

@@ -7,6 +7,7 @@
 #include "engine/math/ease.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_source.h"
+#include "hub/characters/lip_sync/lip_sync_config.h"
 #include "hub/video/stage/subtitle.h"
 
 namespace Hub {
@@ -42,8 +43,9 @@ public:
 
 private:
     struct Speaker {
-        Engine::Ref<Engine::Figure> figure;
+        Engine::Ref<Tidewell::LipSync::LipSyncFigureRenderer> mouth;
         Engine::Ref<Engine::SoundSource> voice;
+        std::vector<Tidewell::LipSync::LipSyncFrame> frames;
     };
 
     void Do(const Cue& cue);
