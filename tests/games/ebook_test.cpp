@@ -1,5 +1,6 @@
 #include "games/ebooks/ebook.h"
 
+#include "games/ebooks/letterling_word_magic.h"
 #include "tests/hub/hub_app.h"
 
 namespace EBooks {
@@ -40,6 +41,28 @@ TEST_F(EBookTest, LeadsAReaderToTheEndAndBackToTheStart) {
     Tap("How/Read");
     app.Run(2);
     EXPECT_EQ(State(), States::FirstPage);
+}
+
+TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
+    Tap("How/Read");
+    for (int page = 1; page <= 4; ++page) {
+        app.Run(2);
+        Tap("Next");
+    }
+    app.Run(3);
+    int words = 0;
+    const Engine::Callback<> count(&app, [&words] { ++words; });
+    app.Get<LetterlingWordMagic>("Book/Pages/5/Word").Event_Complete.Add(count);
+    app.Tap("Book/Pages/5/Word");
+    app.Run(1.5f);
+    Tap("Previous");
+    app.Run(2);
+    Tap("Next");
+    app.Run(2);
+    EXPECT_EQ(words, 0);
+    app.Tap("Book/Pages/5/Word");
+    app.Run(4);
+    EXPECT_EQ(words, 1);
 }
 
 }  // namespace EBooks

@@ -1,0 +1,59 @@
+#include "games/ebooks/letterling_word_magic.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/time/wait.h"
+
+namespace EBooks {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<LetterlingWordMagic> registered;
+
+void LetterlingWordMagic::Describe(Fields& field) {
+    field("m_voReference", m_voReference);
+    field("m_sfxReference", m_sfxReference);
+    field("m_duruzivovaz", m_duruzivovaz);
+    field("m_particles", m_particles);
+    field("m_selectAnimations", m_selectAnimations);
+}
+
+void LetterlingWordMagic::PlayWordMagic() {
+    auto* audio = AudioManager::Instance();
+    if (m_isPlayingSequence || m_duruzivovaz.empty() || !audio || audio->IsPlayingVO()) return;
+    m_isPlayingSequence = true;
+    Start(Sequence());
+}
+
+Task<> LetterlingWordMagic::Sequence() {
+    for (std::size_t i = 0; i < m_duruzivovaz.size(); ++i) {
+        m_duruzivovaz[i]->Select(true);
+        co_await Seconds(WORD_MAGIC_DELAY);
+    }
+    LightUp();
+    Event_Complete.Raise();
+    co_await AudioManager::Speak(m_voReference);
+    m_isPlayingSequence = false;
+    for (const auto& letter : m_duruzivovaz) letter->HandleVOComplete();
+    Deselect();
+}
+
+void LetterlingWordMagic::Select(bool playVO) {
+    if (m_duruzivovaz.empty()) return;
+    LightUp();
+    auto* audio = AudioManager::Instance();
+    if (playVO && audio && !audio->IsPlayingVO()) audio->PlayVO(m_voReference);
+}
+
+void LetterlingWordMagic::LightUp() {
+    for (const auto& particles : m_particles) particles->Play();
+    for (const auto& letter : m_duruzivovaz) letter->Select(false);
+    for (const auto& animation : m_selectAnimations) animation->Select(false);
+    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
+}
+
+void LetterlingWordMagic::Deselect() {
+    for (const auto& letter : m_duruzivovaz) letter->Deselect();
+}
+
+}  // namespace EBooks
