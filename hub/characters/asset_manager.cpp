@@ -49,6 +49,10 @@ AssetReference AssetManager::CharacterIn(const std::string& folder, const std::s
     return character;
 }
 
+bool AssetManager::HasCharacter(const std::string& letter) const {
+    return InFolder(_characterAssets, letter).IsValid();
+}
+
 AssetReference AssetManager::GetCharacterAssetReference(const std::string& letter) const {
     return CharacterIn(_characterAssets, letter, "GetCharacterAssetReference");
 }

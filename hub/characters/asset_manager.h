@@ -19,6 +19,7 @@ public:
 
     void Describe(Engine::Fields& field) override;
 
+    bool HasCharacter(const std::string& letter) const;
     // Empty references for what doesn't exist.
     Reference GetCharacterAssetReference(const std::string& letter) const;
     Reference GetMagicECharacterAssertReference(const std::string& letter) const;

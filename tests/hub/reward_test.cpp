@@ -117,15 +117,15 @@ TEST_F(WellDone, TellsOnceWhatTheChildWants) {
 }
 
 TEST_F(WellDone, LeadsToTheStickerBook) {
-    app.TakeOut("StickerbookActivity");
+    app.TakeOut("StickerBookActivity");
     panel.Show();
     app.Run(3);
     app.Tap("well_done/Holder/Stickers");
     EXPECT_FALSE(HubGlobals::ProceedToNextActivity()) << "there is no book";
-    app.Build("StickerbookActivity");
+    app.Build("StickerBookActivity");
     app.Tap("well_done/Holder/Stickers");
     EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
-    EXPECT_EQ(app.Place(), "StickerbookActivity");
+    EXPECT_EQ(app.Place(), "StickerBookActivity");
     EXPECT_EQ(heard, "");
 }
 

@@ -1,0 +1,169 @@
+#include "games/stickerbook/stickerbook_activity.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/scene/scenes.h"
+#include "engine/text/format.h"
+#include "hub/analytics_helper.h"
+#include "hub/hub_globals.h"
+
+namespace Stickerbook {
+
+using namespace Engine;
+using Hub::HubGlobals;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<StickerbookActivity> registered;
+
+constexpr std::string_view TAB_PAGE =
+    "Assets/_App/Games/StickerbookActivity/Prefabs/Pages/StickerbookPage - {0}.prefab";
+constexpr std::string_view CHARACTER_PAGE =
+    "Assets/_App/Games/StickerbookActivity/Prefabs/Layouts/StickerbookPage - layout - {0}.prefab";
+
+static void Say(const AssetReference& line) {
+    if (auto* audio = AudioManager::Instance()) audio->PlayVO(line);
+}
+
+void StickerbookActivity::Describe(Fields& field) {
+    field("m_pageContainer", m_pageContainer);
+    field("m_tabs", m_tabs);
+    field("m_overlayImage", m_overlayImage);
+    field("m_loadingWheel", m_loadingWheel);
+    field("m_voIntro", m_voIntro);
+    field("m_voDuruzivovaz", m_voDuruzivovaz);
+    field("m_voBlends", m_voBlends);
+    field("m_voTeams", m_voTeams);
+    field("m_voLongVowels", m_voLongVowels);
+    field("m_voPaintingGame", m_voPaintingGame);
+    field("_music", _music);
+    field.Method("Back", this, &StickerbookActivity::Back);
+    field.Method("BackToMenu", this, &StickerbookActivity::BackToMenu);
+    field.Method("LaunchPainting", this, &StickerbookActivity::LaunchPainting);
+}
+
+void StickerbookActivity::OnEnabled() {
+    for (const auto& tab : m_tabs) {
+        tab->EventClick.Add(this, &StickerbookActivity::HandleTabClick);
+        tab->Deselect();
+        tab->Object().SetActive(tab->HasCharacters());
+    }
+    m_currentTab = m_tabs.front();
+    m_currentTab->Select();
+    GetMainPage(m_currentTab->tabType(), true);
+    m_overlayImage->color.a = 1;
+    Tween::Alpha(m_overlayImage.Get(), 0, 0.5f).Then(this, &StickerbookActivity::HideOverlay);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookEnter();
+}
+
+void StickerbookActivity::OnFirstFrame() {
+    if (auto* audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    Say(m_voIntro);
+}
+
+void StickerbookActivity::OnDisabled() {
+    for (const auto& tab : m_tabs) {
+        if (tab) tab->EventClick.Remove(this, &StickerbookActivity::HandleTabClick);
+    }
+    if (m_currentTab) m_currentTab->Deselect();
+    m_currentTab = nullptr;
+}
+
+void StickerbookActivity::HideOverlay() { m_overlayImage->Object().SetActive(false); }
+
+// Turning pages
+
+void StickerbookActivity::GetMainPage(TabType type, bool skipVO) {
+    m_lastMainPageKey = Format(TAB_PAGE, type);
+    ChangePage(m_lastMainPageKey, "");
+    if (skipVO) return;
+    switch (type) {
+        case TabType::Singles: return Say(m_voDuruzivovaz);
+        case TabType::Blends: return Say(m_voBlends);
+        case TabType::Teams: return Say(m_voTeams);
+        case TabType::Vowels: return Say(m_voLongVowels);
+    }
+}
+
+// A page that is already on its way out only learns what comes after it.
+void StickerbookActivity::ChangePage(const std::string& key, const std::string& characterKey) {
+    m_targetKey = key;
+    m_targetCharacterKey = characterKey;
+    m_loading = true;
+    if (!m_currentPage) return LoadPage();
+    if (IsCallWaiting(&StickerbookActivity::CurrentPageHidden)) return;
+    m_currentPage->Hide();
+    m_currentPage->EventClick.Remove(this, &StickerbookActivity::HandleButtonClick);
+    CallLater(0.25f, &StickerbookActivity::CurrentPageHidden);
+}
+
+void StickerbookActivity::CurrentPageHidden() {
+    DestroyNow(&m_currentPage->Object());
+    m_currentPage = nullptr;
+    LoadPage();
+}
+
+void StickerbookActivity::LoadPage() {
+    m_pageLoadHandle.Release();
+    m_pageLoadHandle = Load<Template>(this, AssetReference(m_targetKey));
+    m_pageLoadHandle.Then(this, &StickerbookActivity::ShowPage);
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookLetter(m_targetKey);
+}
+
+void StickerbookActivity::ShowPage(LoadHandle load) {
+    const auto* page = load.Get<Template>();
+    if (!page) return Log::Error(this, "Loading failed for Key {0}", m_targetKey);
+    m_currentPage = SceneObject::Create(*page, m_pageContainer.Get()).Get<StickerbookPage>();
+    m_currentPage->EventClick.Add(this, &StickerbookActivity::HandleButtonClick);
+    if (m_targetCharacterKey.empty()) return OnCharactersLoaded();
+    m_currentPage->Event_CharactersLoaded.Add(this, &StickerbookActivity::OnCharactersLoaded);
+    m_currentPage->Init(m_targetCharacterKey);
+}
+
+void StickerbookActivity::OnCharactersLoaded() {
+    Log::Info("[StickerbookActivity] Characters loaded.");
+    m_loading = IsCallWaiting(&StickerbookActivity::CurrentPageHidden);
+    m_loadingWheel->SetActive(false);
+}
+
+// What the child taps
+
+void StickerbookActivity::HandleTabClick(StickerbookPageTab& tab) {
+    if (m_loading) return;
+    m_showingSubPage = false;
+    GetMainPage(tab.tabType(), false);
+    m_currentTab->Deselect();
+    m_currentTab = &tab;
+    tab.Select();
+}
+
+void StickerbookActivity::HandleButtonClick(const std::string& characterKey, int count) {
+    m_showingSubPage = true;
+    ChangePage(Format(CHARACTER_PAGE, count), characterKey);
+    m_currentTab->Deselect();
+}
+
+void StickerbookActivity::Back() {
+    if (!m_showingSubPage) return BackToMenu();
+    m_showingSubPage = false;
+    ChangePage(m_lastMainPageKey, "");
+    m_currentTab->Select();
+}
+
+void StickerbookActivity::BackToMenu() {
+    if (!HubGlobals::BackToMenu(false)) return;
+    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookDuration();
+}
+
+void StickerbookActivity::LaunchPainting() {
+    if (IsCallWaiting(&StickerbookActivity::OpenPainting)) return;
+    if (!HubGlobals::CanOpen(EnumName(HubGlobals::SceneNames::PaintingActivity))) return;
+    m_overlayImage->Object().SetActive(true);
+    Tween::StopAll(m_overlayImage.Get());
+    Tween::Alpha(m_overlayImage.Get(), 1, 0.5f).Ease(Ease::InOutSine);
+    Say(m_voPaintingGame);
+    CallLater(0.5f, &StickerbookActivity::OpenPainting);
+}
+
+void StickerbookActivity::OpenPainting() { Scenes::Load(EnumName(HubGlobals::SceneNames::PaintingActivity)); }
+
+}  // namespace Stickerbook

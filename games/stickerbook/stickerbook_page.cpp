@@ -1,0 +1,150 @@
+#include "games/stickerbook/stickerbook_page.h"
+
+#include <algorithm>
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "hub/characters/asset_manager.h"
+
+namespace Stickerbook {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<StickerbookPageDuruzivovaz, StickerbookPageStickers> registered;
+
+// A group
+
+void StickerbookPageDuruzivovaz::Describe(Fields& field) {
+    field("m_letterType", m_letterType);
+    field("m_contentTransform", m_contentTransform);
+    field("m_stickerPrefab", m_stickerPrefab);
+    field("m_sfxClickAssetReference", m_sfxClickAssetReference);
+    field("m_sfxNewAssetReference", m_sfxNewAssetReference);
+}
+
+std::vector<std::string> StickerbookPageDuruzivovaz::LettersOf(Letter::Types type) {
+    switch (type) {
+        case Letter::Types::Teams: return Letter::TeamValues();
+        case Letter::Types::Vowels: return Letter::VowelValues();
+        case Letter::Types::Blends: return Letter::BlendValues();
+        default: return Letter::SingleValues();
+    }
+}
+
+void StickerbookPageDuruzivovaz::OnCreated() {
+    std::vector<AssetReference> characters;
+    for (const std::string& letter : LettersOf(m_letterType)) {
+        if (AssetManager::Instance()->HasCharacter(letter)) {
+            characters.push_back(AssetManager::Instance()->GetCharacterAssetReference(letter));
+        } else {
+            Log::Warning(this, "Unable to find Letterling Character Asset: {0}", letter);
+        }
+    }
+    m_load = LoadAll<CharacterGameAsset>(this, characters);
+    m_load.Then(this, &StickerbookPageDuruzivovaz::Fill);
+}
+
+void StickerbookPageDuruzivovaz::Fill(LoadHandle load) {
+    if (!load.Problem().empty()) {
+        Log::Error(this, "[StickerbookPageDuruzivovaz] Character Asset Failed to Load: {0}", load.Problem());
+    }
+    std::vector<CharacterGameAsset*> characters;
+    for (Asset* asset : load.Assets()) characters.push_back(dynamic_cast<CharacterGameAsset*>(asset));
+    std::ranges::sort(characters, {}, &CharacterGameAsset::Name);
+    for (CharacterGameAsset* character : characters) {
+        auto* button =
+            SceneObject::Create(*m_stickerPrefab, m_contentTransform.Get()).Get<StickerbookLetterlingButton>();
+        button->Init(*character, m_sfxClickAssetReference, m_sfxNewAssetReference);
+        button->EventClick.Add(this, &StickerbookPageDuruzivovaz::HandleStickerClick);
+        button->Show(0.02f * float(m_letterlingButtons.size()));
+        m_letterlingButtons.push_back(button);
+    }
+    m_hidden = false;
+    Event_CharactersLoaded.Raise();
+}
+
+void StickerbookPageDuruzivovaz::Hide() {
+    if (std::exchange(m_hidden, true)) return;
+    for (const auto& button : m_letterlingButtons) button->Hide();
+}
+
+void StickerbookPageDuruzivovaz::HandleStickerClick(const CharacterGameAsset& character) {
+    for (const auto& button : m_letterlingButtons) button->Disable();
+    EventClick.Raise(character.Name, int(character.FavouriteThings.size()));
+}
+
+// A character
+
+void CustomVO::Describe(Fields& field) {
+    field("key", key);
+    field("assetReference", assetReference);
+}
+
+void StickerbookPageStickers::Describe(Fields& field) {
+    field("m_sfxNewAssetReference", m_sfxNewAssetReference);
+    field("m_sfxClickAssetReference", m_sfxClickAssetReference);
+    field("m_voTheseDuruzivovazMakeTheSoundAssetReference", m_voTheseDuruzivovazMakeTheSoundAssetReference);
+    field("m_voMakesSoundAssetReference", m_voMakesSoundAssetReference);
+    field("m_voCustomSoundAssetReference", m_voCustomSoundAssetReference);
+    field("m_letterlingButton", m_letterlingButton);
+    field("m_bigLetterButton", m_bigLetterButton);
+    field("m_buttons", m_buttons);
+}
+
+void StickerbookPageStickers::Init(const std::string& key) {
+    Log::Info("Load Character Asset: {0}", key);
+    const AssetReference character = AssetManager::Instance()->GetCharacterAssetReference(key);
+    if (character.IsValid()) Load<CharacterGameAsset>(this, character).Then(this, &StickerbookPageStickers::Fill);
+}
+
+void StickerbookPageStickers::Fill(LoadHandle load) {
+    m_characterGameAsset = load.Get<CharacterGameAsset>();
+    if (!m_characterGameAsset) return Log::Error(this, "Load Failed for Character Asset: {0}", load.Problem());
+    CharacterGameAsset& character = *m_characterGameAsset;
+    const auto stick = [&](StickerbookStickerButton& button, FavouriteThingAsset& thing) {
+        button.Init(character, thing, m_sfxClickAssetReference, m_sfxNewAssetReference);
+    };
+    m_letterlingButton->Init(character, m_sfxClickAssetReference, m_sfxNewAssetReference);
+    stick(*m_bigLetterButton, *character.BigLetterAsset);
+    const std::size_t count = std::min(m_buttons.size(), character.FavouriteThings.size());
+    for (std::size_t i = 0; i < count; ++i) stick(*m_buttons[i], *character.FavouriteThings[i]);
+    Show();
+    Event_CharactersLoaded.Raise();
+}
+
+void StickerbookPageStickers::Show() {
+    m_letterlingButton->Show(0);
+    m_bigLetterButton->Show(0.05f);
+    const std::size_t count = std::min(m_buttons.size(), m_characterGameAsset->FavouriteThings.size());
+    for (std::size_t i = 0; i < count; ++i) m_buttons[i]->Show(0.05f + 0.05f * float(i + 1));
+    m_hidden = false;
+    Introduce();
+}
+
+void StickerbookPageStickers::Introduce() {
+    auto* audio = AudioManager::Instance();
+    if (!audio) return;
+    const std::string& name = m_characterGameAsset->Name;
+    for (const CustomVO& line : m_voCustomSoundAssetReference) {
+        if (line.key != name || !line.assetReference.IsValid()) continue;
+        audio->PlayVO(line.assetReference);
+        return;
+    }
+    audio->PlayVO(name.size() == 1 ? m_voMakesSoundAssetReference : m_voTheseDuruzivovazMakeTheSoundAssetReference, 0,
+                  Callback<>(this, &StickerbookPageStickers::SayLetter));
+}
+
+// Not when the child has already turned the page.
+void StickerbookPageStickers::SayLetter() {
+    if (!m_hidden) AudioManager::Instance()->PlayVO(m_characterGameAsset->Sound);
+}
+
+void StickerbookPageStickers::Hide() {
+    if (std::exchange(m_hidden, true)) return;
+    m_letterlingButton->Hide();
+    m_bigLetterButton->Hide();
+    for (const auto& button : m_buttons) button->Hide();
+}
+
+}  // namespace Stickerbook

@@ -1,0 +1,35 @@
+#include "games/stickerbook/stickerbook_page_tab.h"
+
+#include <algorithm>
+
+#include "core/audio/audio_manager.h"
+#include "games/stickerbook/stickerbook_page.h"
+#include "hub/characters/asset_manager.h"
+
+namespace Stickerbook {
+
+using namespace Engine;
+
+static const Registered<StickerbookPageTab> registered;
+
+void StickerbookPageTab::Describe(Fields& field) {
+    field("m_tabType", m_tabType);
+    field("m_defaultColor", m_defaultColor);
+    field("m_selectedColor", m_selectedColor);
+    field("m_sfxReference", m_sfxReference);
+    field("m_image", m_image);
+}
+
+bool StickerbookPageTab::HasCharacters() const {
+    using enum Letter::Types;
+    constexpr Letter::Types groups[] = {Singles, Blends, Teams, Vowels};
+    return std::ranges::any_of(StickerbookPageDuruzivovaz::LettersOf(groups[int(m_tabType)]),
+                               [](const auto& letter) { return AssetManager::Instance()->HasCharacter(letter); });
+}
+
+void StickerbookPageTab::OnPointerClick(PointerEvent&) {
+    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
+    EventClick.Raise(*this);
+}
+
+}  // namespace Stickerbook

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/data/loading.h"
+#include "engine/ui/image.h"
+#include "hub/letter.h"
+
+namespace Stickerbook {
+
+enum class TabType { Singles, Blends, Teams, Vowels };
+
+// A tab at the edge of the book, for one group of letters.
+class StickerbookPageTab : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnPointerClick(Engine::PointerEvent& event) override;
+
+    TabType tabType() const { return m_tabType; }
+    bool HasCharacters() const;  // a group may still wait for its first one
+    void Select() { m_image->color = m_selectedColor; }
+    void Deselect() { m_image->color = m_defaultColor; }
+
+    Engine::Event<StickerbookPageTab&> EventClick;
+
+private:
+    TabType m_tabType = TabType::Singles;
+    Engine::Color m_defaultColor, m_selectedColor;
+    Engine::AssetReference m_sfxReference;
+    Engine::Ref<Engine::Image> m_image;
+};
+
+}  // namespace Stickerbook

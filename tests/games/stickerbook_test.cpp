@@ -1,0 +1,55 @@
+#include "core/player/player_manager.h"
+#include "games/stickerbook/stickerbook_page.h"
+#include "tests/hub/hub_app.h"
+
+using namespace Engine;
+
+namespace Stickerbook {
+
+class Album : public testing::Test {
+protected:
+    Album() {
+        Player::PlayerManager::Instance()->UnlockSticker("c", "cat");
+        app.Open("StickerBookActivity");
+        app.Run(2);
+    }
+    std::string Letter(const std::string& letter) { return Page() + "/View/Letters/StickerButton - " + letter; }
+    std::string Page() {
+        return "Stickerbook/Album/Book/Page/" + app["Stickerbook/Album/Book/Page"].Children()[0]->Name();
+    }
+    bool IsOpen(const char* page) { return Page().find(page) != std::string::npos; }
+    bool Says(const char* line) { return app.Sounds().find(line) != std::string::npos; }
+
+    Hub::HubApp app;
+};
+
+TEST_F(Album, SpeaksOnlyOfWhatIsWon) {
+    app.Tap(Letter("c"));
+    app.Run(6);
+    ASSERT_TRUE(IsOpen("layout - 3"));
+    EXPECT_TRUE(app[Page() + "/1/Star"].IsActive());
+    app.Tap(Page() + "/2");
+    app.Run(0.4f);
+    EXPECT_FALSE(Says("things/cap")) << app.Sounds();
+    app.Tap(Page() + "/1");
+    for (int i = 0; i < 40 && !Says("cat"); ++i) app.Frame();
+    EXPECT_TRUE(Says("cat")) << app.Sounds();
+    const auto* cat = Player::PlayerManager::Instance()->GetLetterData("c")->GetSticker("cat");
+    EXPECT_FALSE(cat->IsNewInStickerBook());
+}
+
+TEST_F(Album, TurnsItsPagesHoweverImpatientTheChild) {
+    app.Tap(Letter("a"));
+    app.Tap("Stickerbook/Back");  // at once, while the page turns
+    app.Run(1);
+    EXPECT_TRUE(IsOpen("Singles"));
+    app.Tap("Stickerbook/Album/Tabs/Vowels");
+    app.Tap("Stickerbook/Album/Tabs/Singles");  // waits for the page
+    app.Run(1);
+    EXPECT_TRUE(IsOpen("Vowels"));
+    app.Tap(Letter("e_e"));
+    app.Run(1);
+    EXPECT_TRUE(IsOpen("layout - 0"));
+}
+
+}  // namespace Stickerbook
