@@ -18,6 +18,7 @@ struct AdventSpeechPart {
     float atSeconds = 0;
 
     void Describe(Engine::Fields& field);
+    bool operator==(const AdventSpeechPart&) const = default;
 };
 
 // One day's activity, as the calendar knows it: which room to load, what is said, and what the child gets. All that

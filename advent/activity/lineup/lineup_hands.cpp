@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "advent/tolerance.h"
 #include "engine/text/format.h"
 
 using Engine::Vec2;
@@ -17,8 +18,6 @@ std::string AdventHandTips::Text() const {
 
 namespace AdventLineupHands {
 namespace {
-
-constexpr float TOLERANCE = 0.0001f;
 
 float Mean(const std::vector<float>& values) {
     return std::accumulate(values.begin(), values.end(), 0.f) / float(values.size());

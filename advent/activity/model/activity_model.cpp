@@ -54,19 +54,19 @@ std::string AdventGoalModel::Text() const {
 }
 
 AdventActivityModel::AdventActivityModel(std::vector<AdventGoalModel> goals, std::vector<AdventElementModel> elements,
-                                         bool tapMove, std::optional<AdventShareModel> share, bool tapOrDrag)
+                                         AdventActivityOptions options)
     : _goals(std::move(goals)),
       _elements(std::move(elements)),
-      _family(FamilyOf(_goals, tapMove)),
-      _share(std::move(share)),
-      _tapOrDrag(tapOrDrag && _family == AdventActivityFamily::TapMove) {}
+      _family(FamilyOf(_goals, options.TapToMove)),
+      _share(std::move(options.Share)),
+      _tapOrDrag(options.TapOrDrag && _family == AdventActivityFamily::TapMove) {}
 
-AdventActivityFamily AdventActivityModel::FamilyOf(const std::vector<AdventGoalModel>& goals, bool tapMove) {
+AdventActivityFamily AdventActivityModel::FamilyOf(const std::vector<AdventGoalModel>& goals, bool tapToMove) {
     const auto has = [&](AdventGoalKind kind) {
         return std::ranges::any_of(goals, [kind](const AdventGoalModel& goal) { return goal.Kind == kind; });
     };
     const bool hasSlot = has(AdventGoalKind::Slot), hasDial = has(AdventGoalKind::Dial);
-    if (tapMove && hasSlot && !hasDial) return AdventActivityFamily::TapMove;
+    if (tapToMove && hasSlot && !hasDial) return AdventActivityFamily::TapMove;
     return hasSlot || hasDial || has(AdventGoalKind::Done) ? AdventActivityFamily::Drag : AdventActivityFamily::Tap;
 }
 

@@ -86,12 +86,19 @@ struct AdventGoalModel {
     std::string Text() const;
 };
 
+// How a room is played, where it isn't plain from its goals.
+struct AdventActivityOptions {
+    bool TapToMove = false;  // a tap sends a piece to the slot that takes it
+    bool TapOrDrag = false;  // and it can be dragged there too
+    std::optional<AdventShareModel> Share{};
+};
+
 // A day's puzzle as the rules see it. Its room builds it once, and it never changes. Ids are unique in a room; where
 // they aren't, the first one counts.
 class AdventActivityModel {
 public:
     AdventActivityModel(std::vector<AdventGoalModel> goals, std::vector<AdventElementModel> elements,
-                        bool tapMove = false, std::optional<AdventShareModel> share = {}, bool tapOrDrag = false);
+                        AdventActivityOptions options = {});
 
     // In the order of the room's objects. An index into them means the same goal everywhere.
     const std::vector<AdventGoalModel>& Goals() const { return _goals; }
@@ -100,7 +107,7 @@ public:
     const std::optional<AdventShareModel>& Share() const { return _share; }
     bool TapOrDrag() const { return _tapOrDrag; }  // pieces that move by a tap can be dragged too
 
-    static AdventActivityFamily FamilyOf(const std::vector<AdventGoalModel>& goals, bool tapMove);
+    static AdventActivityFamily FamilyOf(const std::vector<AdventGoalModel>& goals, bool tapToMove);
 
     const AdventElementModel* TryElement(std::string_view id) const;  // null when there is none
     int GoalIndex(std::string_view id, AdventGoalKind kind) const;    // -1 when there is none

@@ -6,6 +6,11 @@ using Engine::Format;
 
 namespace TC::World::Game::AdventCalendar {
 
+bool AdventActivityStep::IsAccepted() const {
+    using enum AdventActivityVerdict;
+    return Verdict == Progress || Verdict == GoalComplete || Verdict == Solved || Verdict == Reset;
+}
+
 std::string AdventActivityStep::Text() const {
     const std::string refusal = Refusal == AdventDropRefusal::None ? "" : Format(" ({0})", Refusal);
     const std::string reset = Reset == AdventShareReset::None ? "" : Format(" ({0})", Reset);

@@ -34,7 +34,9 @@ struct AdventActivityStep {
     AdventDropRefusal Refusal = AdventDropRefusal::None;
     bool CountsAsMiss = false;
     AdventShareReset Reset = AdventShareReset::None;
+    std::string ElementId{};  // what was tapped, dropped or turned; empty for the background
 
+    bool IsAccepted() const;  // the input changed something: a slot takes what was dropped on it
     std::string Text() const;
 };
 

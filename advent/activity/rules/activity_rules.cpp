@@ -221,7 +221,9 @@ AdventActivityStep Apply(const AdventActivityModel& model, const AdventActivityS
         throw std::invalid_argument(
             Format("The state has {0} goals; the model has {1}.", state.Goals.size(), model.Goals().size()));
     }
-    return Answering{model, state, tapCooldownSeconds}.Apply(input);
+    AdventActivityStep step = Answering{model, state, tapCooldownSeconds}.Apply(input);
+    step.ElementId = input.ElementId;
+    return step;
 }
 
 bool IsPlaying(const AdventActivityModel& model, const AdventActivityState& state) {

@@ -40,22 +40,5 @@ AdventActivityState Restart(const AdventActivityModel& model, const AdventActivi
 
 AdventHintTarget Hint(const AdventActivityModel& model, const AdventActivityState& state);
 
-// While pieces fly home after a reset, the share's view asks these. An input that changes the share then first settles
-// the pieces where they belong.
-float ResetSeconds(AdventShareReset reason, float tooManyDelay, float tooFewDelay, float returnSeconds);
-bool ResetPlaying(float secondsSinceReset, float resetSeconds);
-bool ChangesShare(const AdventActivityModel& model, const AdventActivityState& before, const AdventActivityStep& step);
-bool SettlesFirst(bool changesShare, bool isAnimating, float secondsSinceReset, float resetSeconds);
-
-// A pie that draws its own pieces shows by a picture how many of them are gone; -1 when it has none.
-struct Whereabouts {
-    bool HandedOut = false;
-    bool AwayFromHome = false;
-};
-bool IsOutOfPie(bool isPlaced, float distanceFromHome, float awayDistance);
-bool DrawsWhileResetting(AdventShareReset reason, Whereabouts piece);
-int TakenFrameIndex(int taken, int frames);
-int TakenFrameWhileResetting(AdventShareReset reason, const std::vector<Whereabouts>& pieces, int frames);
-
 }  // namespace AdventShareRules
 }  // namespace TC::World::Game::AdventCalendar

@@ -5,12 +5,9 @@
 #include "advent/activity/lists.h"
 #include "advent/activity/rules/activity_rules.h"
 #include "advent/activity/rules/slot_rules.h"
-#include "advent/activity/show/two_frame_fade_math.h"
 #include "engine/text/format.h"
 
 using Engine::Format;
-using Engine::Vec2;
-using Engine::Vec3;
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -25,6 +22,7 @@ std::string AdventToolCall::Text() const {
 }
 
 namespace AdventTapMoveRules {
+
 bool Moves(const AdventActivityModel& model, std::string_view elementId) {
     if (model.Family() != AdventActivityFamily::TapMove) return false;
     if (model.GoalIndex(elementId, AdventGoalKind::Tap) >= 0 || IsCalled(model, elementId)) return false;
@@ -97,23 +95,6 @@ int TookTool(const AdventActivityModel& model, const AdventActivityState& state,
         }
     }
     return -1;
-}
-
-Vec3 ArcPoint(Vec3 from, Vec3 to, float arcFraction, float t) {
-    t = Engine::Clamp01(t);
-    // A curve towards a point twice as high as the arc: it passes halfway below that point.
-    const Vec2 start(from), end(to);
-    const Vec2 control = (start + end) * 0.5f + Vec2::Up * (2 * ArcHeight(from, to, arcFraction));
-    const Vec2 point = start * ((1 - t) * (1 - t)) + control * (2 * t * (1 - t)) + end * (t * t);
-    return {point, Engine::Lerp(from.z, to.z, t)};
-}
-
-float ArcHeight(Vec3 from, Vec3 to, float arcFraction) {
-    return std::max(arcFraction, 0.f) * Engine::Distance(Vec2(from), Vec2(to));
-}
-
-float TravelFadeSeconds(float travelSeconds) {
-    return AdventTwoFrameFadeMath::SafeFade(travelSeconds * TRAVEL_FADE_SHARE);
 }
 
 std::vector<std::string> CallProblems(const AdventGoalModel& slot, bool tapMove, int tools) {

@@ -5,7 +5,6 @@
 
 #include "advent/activity/model/activity_model.h"
 #include "advent/activity/model/activity_step.h"
-#include "engine/math/vec.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -42,10 +41,6 @@ inline const AdventToolCall AdventToolCall::None{};
 // its tool.
 namespace AdventTapMoveRules {
 
-inline constexpr float DEFAULT_SECONDS = 0.5f;       // how long a piece travels
-inline constexpr float DEFAULT_ARC_FRACTION = 0.2f;  // how high it flies, as a part of the way
-inline constexpr float TRAVEL_FADE_SHARE = 0.4f;     // the part of that time in which its picture changes
-
 bool Moves(const AdventActivityModel& model, std::string_view elementId);     // a tap sends it to a slot
 bool Calls(const AdventActivityModel& model, std::string_view slotId);        // a tap fetches the slot's tool
 bool IsCalled(const AdventActivityModel& model, std::string_view elementId);  // it comes only when its slot is tapped
@@ -56,11 +51,6 @@ AdventToolCall ResolveCall(const AdventActivityModel& model, const AdventActivit
 
 // The goal index of the first slot that a tool was applied to, or -1.
 int TookTool(const AdventActivityModel& model, const AdventActivityState& state, std::string_view toolId);
-
-// The way of a travelling piece: an arc that rises by a part of its length. t runs from 0 to 1.
-Engine::Vec3 ArcPoint(Engine::Vec3 from, Engine::Vec3 to, float arcFraction, float t);
-float ArcHeight(Engine::Vec3 from, Engine::Vec3 to, float arcFraction);
-float TravelFadeSeconds(float travelSeconds);
 
 // A check of a room's content; `tools` is how many tools the slot takes.
 std::vector<std::string> CallProblems(const AdventGoalModel& slot, bool tapMove, int tools);

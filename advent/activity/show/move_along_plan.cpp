@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "advent/tolerance.h"
 #include "engine/text/format.h"
 
 using Engine::Vec2;
@@ -19,9 +20,9 @@ std::vector<Leg> Legs(Vec2 from, const Waypoints& waypoints) {
     for (const std::optional<Vec2>& waypoint : waypoints) {
         const Vec2 to = waypoint.value_or(from);
         const Vec2 way = to - from;
-        const bool goesSideways = std::abs(way.x) > EPSILON;
+        const bool goesSideways = std::abs(way.x) > TOLERANCE;
         const bool turns = goesSideways && direction != 0 && (way.x < 0) != (direction < 0);
-        legs.push_back({to, Dot(way, way) > EPSILON * EPSILON, turns});
+        legs.push_back({to, Dot(way, way) > TOLERANCE * TOLERANCE, turns});
         from = to;
         if (goesSideways) direction = way.x;
     }

@@ -9,8 +9,6 @@
 // set lets it stay where it is for that leg.
 namespace TC::World::Game::AdventCalendar::AdventMoveAlongPlan {
 
-inline constexpr float EPSILON = 0.0001f;  // world units; a shorter step is none
-
 using Waypoints = std::vector<std::optional<Engine::Vec2>>;
 
 struct Leg {

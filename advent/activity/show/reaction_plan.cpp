@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "advent/tolerance.h"
+
 // Where a length isn't known it is not a number, and std::max then keeps its first value.
 namespace TC::World::Game::AdventCalendar::AdventReactionPlan {
 

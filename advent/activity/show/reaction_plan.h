@@ -13,7 +13,6 @@ inline constexpr float REWARD_MIN_SECONDS = 1.25f;
 inline constexpr float SUCCESS_LINE_MAX_START_SECONDS = 1.2f;
 inline constexpr float LINE_BUDGET_SECONDS = 3.45f;
 inline constexpr float LEAVE_CAP_SECONDS = 5;
-inline constexpr float TOLERANCE = 0.0001f;
 
 // One step of a reaction.
 struct Span {

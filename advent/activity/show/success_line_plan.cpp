@@ -1,6 +1,9 @@
 #include "advent/activity/show/success_line_plan.h"
 
+#include <algorithm>
 #include <cmath>
+
+#include "advent/tolerance.h"
 
 namespace TC::World::Game::AdventCalendar::AdventSuccessLinePlan {
 namespace {
@@ -11,6 +14,16 @@ float Shift(const std::vector<SpeechPart>& parts) {
 }
 
 }  // namespace
+
+std::vector<Cue> Cues(std::vector<Cue> speech, const AdventActivity::VoiceLine& closing, float closingAt) {
+    std::erase_if(speech, [](const Cue& cue) { return !cue.line.IsValid(); });
+    for (Cue& cue : speech) cue.atSeconds = std::max(0.f, cue.atSeconds);
+    std::ranges::stable_sort(speech, {}, &Cue::atSeconds);
+    if (closing.IsValid()) {
+        speech.push_back({closing, std::max(speech.empty() ? 0.f : speech.back().atSeconds, closingAt)});
+    }
+    return speech;
+}
 
 int DueCount(const std::vector<float>& starts, float elapsedSeconds) {
     const auto isDue = [=](float start) { return start <= elapsedSeconds + TOLERANCE; };

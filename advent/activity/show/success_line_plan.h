@@ -1,30 +1,17 @@
 #pragma once
-#include <algorithm>
 #include <vector>
+
+#include "advent/activity/activity.h"
 
 // The success line: the voice that runs from a day's solve to its reward. It may say several clips, one after the
 // other, and closes with praise. Times are seconds from the line's start.
 namespace TC::World::Game::AdventCalendar::AdventSuccessLinePlan {
 
-inline constexpr float TOLERANCE = 0.0001f;
+using Cue = AdventSpeechPart;
 
-// A clip and when it starts. A `Clip` is anything that can be empty, like a pointer.
-template <class Clip>
-struct Cue {
-    Clip Line{};
-    float At = 0;
-    bool operator==(const Cue&) const = default;
-};
-
-// What is said, in order: the day's speech, then the closing line, never before the last of the speech.
-template <class Clip>
-std::vector<Cue<Clip>> Cues(std::vector<Cue<Clip>> speech, Clip closing, float closingAt) {
-    std::erase_if(speech, [](const Cue<Clip>& cue) { return !cue.Line; });
-    for (Cue<Clip>& cue : speech) cue.At = std::max(0.f, cue.At);
-    std::ranges::stable_sort(speech, {}, &Cue<Clip>::At);
-    if (closing) speech.push_back({closing, std::max(speech.empty() ? 0.f : speech.back().At, closingAt)});
-    return speech;
-}
+// What is said, in order: the day's speech, then the closing line, never before the last of the speech. Lines that
+// aren't set are left out.
+std::vector<Cue> Cues(std::vector<Cue> speech, const AdventActivity::VoiceLine& closing, float closingAt);
 
 // While the line runs: how many clips are due, whether the next one goes now, and whether any is still to come.
 int DueCount(const std::vector<float>& starts, float elapsedSeconds);

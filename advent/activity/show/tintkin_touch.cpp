@@ -4,6 +4,7 @@
 
 #include "advent/activity/lists.h"
 #include "advent/activity/show/two_frame_fade_math.h"
+#include "advent/tolerance.h"
 #include "engine/text/format.h"
 
 using Engine::Format;
@@ -87,7 +88,6 @@ std::vector<std::string> Problems(const TouchSetup& touch) {
 
 std::vector<std::string> SpotPlacementProblems(std::string_view toolId, std::string_view slotId,
                                                const Engine::Box& drawnAtSpot, const Engine::Box& block) {
-    constexpr float TOLERANCE = 0.0001f;
     const Engine::Box room{block.min - Engine::Vec2::One * TOLERANCE, block.max + Engine::Vec2::One * TOLERANCE};
     if (room.Contains(drawnAtSpot.min) && room.Contains(drawnAtSpot.max)) return {};
     return {

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "advent/tolerance.h"
+
 using Engine::Box;
 using Engine::Vec2;
 using Engine::Vec3;
@@ -63,7 +65,6 @@ Vec2 FeetOffset(const Box& frameA, const Box& frameB) {
 }
 
 bool OffsetRegisters(Vec2 offset, Vec2 frameASize) {
-    constexpr float TOLERANCE = 0.0001f;
     return IsFinite(offset) && std::abs(offset.x) <= frameASize.x / 2 + TOLERANCE &&
            std::abs(offset.y) <= frameASize.y / 2 + TOLERANCE;
 }

@@ -118,12 +118,24 @@ TEST(Slot, ReportsWhatItsAuthorForgot) {
                                  "hidden under the ghost (the 2D renderer sorts equal orders by y, not z; D64)"});
 }
 
+TEST(ActivityRules, AnswersNameTheirElementAndWhetherItCounted) {
+    const AdventActivityModel room({KeepSlot("basket", Rule::Tags({"fruit"}), 2)},
+                                   {{"apple", Role::Piece, {"fruit"}}, {"shoe", Role::Piece}});
+    const auto answer = [&](const Input& input) {
+        const auto step = AdventActivityRules::Apply(room, AdventActivityRules::Start(room), input, 0);
+        return std::pair(step.ElementId, step.IsAccepted());
+    };
+    EXPECT_EQ(answer(Input::Drop("apple", "basket")), std::pair(std::string("apple"), true));
+    EXPECT_EQ(answer(Input::Drop("shoe", "basket")), std::pair(std::string("shoe"), false));
+    EXPECT_EQ(answer(Input::Background(1)), std::pair(std::string(), false));
+}
+
 TEST(ActivityModel, KnowsHowItIsPlayed) {
     const auto tap = Goal::Tap("t", 1), slot = KeepSlot("s", {}), dial = Goal::Dial("d", 12, 0, 1),
                done = Goal::Done("a");
     const struct {
         std::vector<Goal> goals;
-        bool tapMove;
+        bool tapToMove;
         AdventActivityFamily family;
     } rows[] = {
         {{}, true, AdventActivityFamily::Tap},
@@ -133,8 +145,8 @@ TEST(ActivityModel, KnowsHowItIsPlayed) {
         {{slot, dial}, true, AdventActivityFamily::Drag},
         {{done}, true, AdventActivityFamily::Drag},
     };
-    for (const auto& [goals, tapMove, family] : rows) {
-        const AdventActivityModel room(goals, {}, tapMove, {}, true);
+    for (const auto& [goals, tapToMove, family] : rows) {
+        const AdventActivityModel room(goals, {}, {.TapToMove = tapToMove, .TapOrDrag = true});
         EXPECT_EQ(room.Family(), family) << AdventActivityRules::Describe(room);
         EXPECT_EQ(room.TapOrDrag(), family == AdventActivityFamily::TapMove);
     }

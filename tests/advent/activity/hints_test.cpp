@@ -32,7 +32,7 @@ TEST(Hints, LeadThroughARoom) {
                                       "Turn(clock to 12)", "Done(tree)", "None"}));
 
     const AdventActivityModel taps({KeepSlot("box", Rule::Ids({"nut"})), CallingSlot("wall", Rule::Ids({"brush"}))},
-                                   {nut, brush}, TapToMove);
+                                   {nut, brush}, {.TapToMove = true});
     EXPECT_EQ(Followed(taps), (Hints{"Tap(nut)", "Tap(wall)", "None"}));
 
     const AdventActivityModel stuck({KeepSlot("box", Rule::Ids({"nut"}), 2), Goal::Tap("bell", 1)}, {nut});
@@ -42,7 +42,8 @@ TEST(Hints, LeadThroughARoom) {
 // A tool that a slot calls doesn't move by itself, though it would fit elsewhere too.
 TEST(Hints, NameOnlyWhatTheChildCanMove) {
     const AdventActivityModel room({ToolSlot("door", Rule::Tags({"brush"})), CallingSlot("wall", Rule::Ids({"red"}))},
-                                   {{"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}}, TapToMove);
+                                   {{"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}},
+                                   {.TapToMove = true});
     EXPECT_EQ(Next(room, AdventActivityRules::Start(room)), AdventHintTarget::TapMove("blue", "door"));
 }
 

@@ -15,8 +15,6 @@ using Input = AdventActivityInput;
 using Rule = AdventAcceptRule;
 using Role = AdventElementRole;
 
-inline constexpr bool TapToMove = true;  // the room's option: pieces aren't dragged, a tap sends them
-
 inline Goal KeepSlot(std::string id, Rule takes, int capacity = 1) {
     return Goal::Slot(std::move(id), std::move(takes), AdventSlotMode::Keep, capacity);
 }

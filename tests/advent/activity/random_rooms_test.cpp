@@ -40,7 +40,7 @@ AdventActivityModel RandomRoom(Random& random) {
         const auto place = elements.begin() + random.Range(0, int(elements.size()));
         elements.insert(place, {id, random.Range(0, 2) == 0 ? Role::Tool : Role::Piece, {"any"}});
     }
-    return {goals, elements, random.Range(0, 2) == 0, {}, random.Range(0, 2) == 0};
+    return {goals, elements, {.TapToMove = random.Range(0, 2) == 0, .TapOrDrag = random.Range(0, 2) == 0}};
 }
 
 AdventActivityModel RandomShare(Random& random) {
@@ -56,7 +56,7 @@ AdventActivityModel RandomShare(Random& random) {
             elements.push_back({share.Pieces.back().Id, Role::Piece, {"pie"}});
         }
     }
-    return {goals, elements, false, share};
+    return {goals, elements, {.Share = share}};
 }
 
 Input RandomInput(Random& random, const AdventActivityModel& room, float now) {

@@ -1,4 +1,4 @@
-#include "advent/activity/rules/share_rules.h"
+#include "advent/activity/show/share_reset.h"
 
 #include "tests/advent/activity/playing.h"
 
@@ -13,7 +13,7 @@ AdventActivityModel PieForThree() {
     std::vector<AdventElementModel> elements{{"pie"}};
     std::vector<AdventSharePiece> pieces{{"half1", 2}, {"half2", 2}, {"third1", 3}, {"third2", 3}, {"third3", 3}};
     for (const AdventSharePiece& piece : pieces) elements.push_back({piece.Id, Role::Piece, {"pie"}});
-    return {goals, elements, false, AdventShareModel{"pie", plates, pieces}};
+    return {goals, elements, {.Share = {{"pie", plates, pieces}}}};
 }
 
 TEST(Share, IsSolvedWithAPieceOnEveryPlate) {
@@ -57,7 +57,7 @@ TEST(Share, BeginsAnewWhenThePiecesRunOut) {
 
 TEST(Share, WithOnePlateCanOnlyBeginAnew) {
     const AdventActivityModel room({Goal::Tap("pie", 1), KeepSlot("ann", Rule::Ids({"a"}))},
-                                   {{"pie"}, {"a", Role::Piece}}, false, AdventShareModel{"pie", {"ann"}, {{"a", 2}}});
+                                   {{"pie"}, {"a", Role::Piece}}, {.Share = {{"pie", {"ann"}, {{"a", 2}}}}});
     Play(room, {{Input::Tap("pie", 1), "Reset goal 0 stage 0 (TooMany)"}});
 }
 

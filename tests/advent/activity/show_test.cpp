@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "advent/activity/rules/drop_pick.h"
 #include "advent/activity/show/dial_math.h"
-#include "advent/activity/show/drop_pick.h"
 #include "advent/activity/show/move_along_plan.h"
 #include "advent/activity/show/tintkin_touch.h"
 #include "advent/activity/show/two_frame_fade_math.h"

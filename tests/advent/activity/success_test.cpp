@@ -13,12 +13,11 @@ constexpr float Unknown = NAN;
 
 TEST(SuccessLine, SaysTheSpeechAndThenThePraise) {
     using namespace AdventSuccessLinePlan;
-    using Lines = std::vector<Cue<const char*>>;
-    const char *moo = "moo", *ten = "ten", *well = "well done", *none = nullptr;
-    EXPECT_EQ(Cues<const char*>({}, well, -1), (Lines{{well, 0}}));
-    EXPECT_EQ(Cues<const char*>({{ten, 1.5f}, {none, 0}, {moo, 0.2f}}, well, 0.5f),
-              (Lines{{moo, 0.2f}, {ten, 1.5f}, {well, 1.5f}}));
-    EXPECT_EQ(Cues<const char*>({{moo, -2}, {ten, -1}}, none, 3), (Lines{{moo, 0}, {ten, 0}}));
+    const AdventActivity::VoiceLine moo("moo"), ten("ten"), well("well-done"), none;
+    EXPECT_EQ(Cues({}, well, -1), (std::vector<Cue>{{well, 0}}));
+    EXPECT_EQ(Cues({{ten, 1.5f}, {none, 0}, {moo, 0.2f}}, well, 0.5f),
+              (std::vector<Cue>{{moo, 0.2f}, {ten, 1.5f}, {well, 1.5f}}));
+    EXPECT_EQ(Cues({{moo, -2}, {ten, -1}}, none, 3), (std::vector<Cue>{{moo, 0}, {ten, 0}}));
 }
 
 TEST(SuccessLine, SendsItsClipsOneByOne) {

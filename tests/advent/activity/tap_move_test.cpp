@@ -1,6 +1,7 @@
 #include "advent/activity/rules/tap_move_rules.h"
 
 #include "advent/activity/rules/tap_or_drag_rules.h"
+#include "advent/activity/show/tap_move_travel.h"
 #include "tests/advent/activity/playing.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -17,7 +18,7 @@ TEST(TapMove, SendsAPieceToTheFirstSlotThatTakesIt) {
                                     {"car", Role::Piece},
                                     {"brush", Role::Tool},
                                     {"cat", Role::Distractor}},
-                                   TapToMove);
+                                   {.TapToMove = true});
     const std::vector<Row> rows = {
         {Input::Tap("car", 0), "Wrong goal 0 stage 0 (WrongItem), miss"},
         {Input::Tap("nut", 0), "GoalComplete goal 0 stage 1"},
@@ -36,7 +37,7 @@ TEST(TapMove, SendsAPieceToTheFirstSlotThatTakesIt) {
 TEST(TapMove, AToolThatHasDoneItsWorkIsNoMistake) {
     const AdventActivityModel room(
         {ToolSlot("wall", Rule::Tags({"brush"}), 2), ToolSlot("door", Rule::Ids({"red"})), KeepSlot("box", {})},
-        {{"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}}, TapToMove);
+        {{"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}}, {.TapToMove = true});
     const std::vector<Row> rows = {
         {Input::Tap("red", 0), "Progress goal 0 stage 1"},
         {Input::Tap("red", 0), "GoalComplete goal 1 stage 1"},
@@ -51,7 +52,7 @@ TEST(TapMove, ACalledToolComesOnlyWhenItsSlotIsTapped) {
     const AdventActivityModel room(
         {CallingSlot("wall", Rule::Tags({"brush"}), 2), KeepSlot("box", Rule::Ids({"car"}))},
         {{"wall", Role::Slot}, {"red", Role::Tool, {"brush"}}, {"blue", Role::Tool, {"brush"}}, {"car", Role::Piece}},
-        TapToMove);
+        {.TapToMove = true});
     const std::vector<Row> rows = {
         {Input::Tap("red", 0), "Ignored goal -1 stage 0"},  {Input::Tap("box", 0), "Ignored goal -1 stage 0"},
         {Input::Tap("wall", 0), "Progress goal 0 stage 1"}, {Input::Tap("wall", 0), "GoalComplete goal 0 stage 2"},

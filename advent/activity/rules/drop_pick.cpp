@@ -1,4 +1,4 @@
-#include "advent/activity/show/drop_pick.h"
+#include "advent/activity/rules/drop_pick.h"
 
 #include <iterator>
 #include <tuple>
