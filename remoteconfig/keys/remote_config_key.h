@@ -46,7 +46,10 @@ public:
     const T& DefaultValue() const { return _defaultValue; }
 
     RemoteConfigRead<T> ReadFrom(const RemoteConfigSnapshot& snapshot) const {
-        return ReadValue(snapshot, Key(), _defaultValue);
+        return ReadFrom(snapshot, _defaultValue);
+    }
+    RemoteConfigRead<T> ReadFrom(const RemoteConfigSnapshot& snapshot, const T& fallback) const {
+        return ReadValue(snapshot, Key(), fallback);
     }
     RemoteConfigRead<T> Read() const;  // from the app's own store
     T Value() const { return Read().Value; }
