@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
+#include <string_view>
 
-#include "engine/data/asset.h"
+#include "advent/season/bauble.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -10,17 +11,25 @@ enum class AdventItemKind {
     Keepsake,
 };
 
-// One of the things that a child collects, a day at a time. Saved progress names it by its id.
+// One of the things that a child collects, a day at a time: a bauble with a character in it. Saved progress names it by
+// its id.
 class AdventItem : public Engine::DataAsset {
 public:
+    static constexpr std::string_view ASSET_PREFIX = "so-advent-item-";
+
     const std::string& Id() const { return _id; }
     AdventItemKind Kind() const { return _kind; }
+    const AdventBaubleStyle* BaubleStyle() const { return _baubleStyle.Get(); }
+    AdventBaubleLayers Bauble() const;
 
     void Describe(Engine::Fields& field) override;
 
 private:
     std::string _id;
     AdventItemKind _kind = AdventItemKind::Decoration;
+    Engine::Ref<AdventBaubleStyle> _baubleStyle;
+    Engine::Ref<Engine::Picture> _baubleCharacter;
+    Engine::Color _baubleTint;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,36 @@
+#include "advent/season/game_data.h"
+
+#include "engine/scene/registered.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+static const Engine::Registered<AdventGameData> registered;
+
+void AdventGameData::Describe(Engine::Fields& field) {
+    field("_config", _config);
+    field("_profile", _profile);
+    field("_debugSettings", _debugSettings);
+    field("_remoteKeys", _remoteKeys);
+}
+
+void AdventGameData::ApplyUnlock(const AdventUnlockResult& result) {
+    _hasResolvedUnlock = true;
+    _unlockedDay = result.UnlockedDay;
+    _unlockSource = result.Source;
+    _houseForced = result.HouseForced;
+    _disabledDays = {result.DisabledDays.begin(), result.DisabledDays.end()};
+    UnlockChanged.Raise();
+}
+
+void AdventGameData::ResetSession() {
+    SelectedDay = 0;
+    HouseEntryMode = AdventHouseEntryMode::Region;
+    LastCompletedDay = 0;
+    _disabledDays.clear();
+    _unlockedDay = 0;
+    _unlockSource = AdventUnlockSource::Header;
+    _houseForced = false;
+    _hasResolvedUnlock = false;
+}
+
+}  // namespace TC::World::Game::AdventCalendar
