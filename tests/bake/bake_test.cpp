@@ -155,6 +155,17 @@ TEST_F(Bake, BakesOnlyWhatHasChanged) {
     EXPECT_TRUE(fs::exists(Output() / a)) << "what is missing comes back, although no text has changed";
 }
 
+TEST_F(Bake, TakesWhatAnotherCheckoutHasMade) {
+    const fs::path elsewhere = Output().parent_path() / "elsewhere";
+    setenv("BAKE_CACHE", (elsewhere / "cache").c_str(), 1);
+    Write("pictures/a/dot.svg", Dot);
+    ASSERT_TRUE(Run()) << Mistakes();
+    fs::rename(Output(), elsewhere / "output");
+    ASSERT_TRUE(Run()) << Mistakes();
+    unsetenv("BAKE_CACHE");
+    EXPECT_TRUE(fs::equivalent(Output() / PageOf("a/dot"), elsewhere / "output" / PageOf("a/dot")));
+}
+
 TEST_F(Bake, NamesAllMistakesByFileAndLine) {
     const struct {
         const char *file, *text, *message;

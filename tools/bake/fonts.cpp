@@ -43,7 +43,7 @@ void UseInDrawings(const Json& fonts, Output& output) {
                     "</string></test><edit name=\"family\"><string>" + font.items[0].text +
                     "</string></edit></match>\n";
     }
-    const std::string file = "kept/fonts.conf";
+    const std::string file = "fonts/fonts.conf";
     output.Write(file, settings + "</fontconfig>\n");
     setenv("FONTCONFIG_FILE", (folder + "/" + file).c_str(), 1);
 }

@@ -1,5 +1,6 @@
 #include "tools/bake/output.h"
 
+#include <cstdlib>
 #include <sstream>
 #include <vector>
 
@@ -15,6 +16,19 @@ namespace {
 // Its first line tells what the last complete run saw, the others name all files that belong to it.
 constexpr std::string_view Stamp = "stamp";
 
+// Whether the file's name tells all that it was made of, so that it is the same wherever it was made.
+bool IsSameEverywhere(const std::string& file) {
+    return file.starts_with("kept/") || file.starts_with("pages/") || file.starts_with("sounds/");
+}
+
+// Both names lead to the same bytes where the disk allows it.
+void Link(const fs::path& from, const fs::path& to) {
+    std::error_code error;
+    fs::create_directories(to.parent_path(), error);
+    fs::create_hard_link(from, to, error);
+    if (error && !fs::exists(to)) WriteFile(to, ReadFile(from));
+}
+
 }  // namespace
 
 Output::Output(fs::path folder) : _folder(std::move(folder)) {
@@ -22,6 +36,7 @@ Output::Output(fs::path folder) : _folder(std::move(folder)) {
         throw std::runtime_error(_folder.string() + ": holds other things, and nothing is baked over them");
     }
     fs::create_directories(_folder / "kept");
+    if (const char* shared = std::getenv("BAKE_CACHE")) _shared = shared;
 }
 
 bool Output::IsUpToDate(const Fingerprint& everything) const {
@@ -42,14 +57,21 @@ void Output::Stay(const std::string& file) {
     _staying.insert(file);
 }
 
+bool Output::Borrow(const std::string& file) {
+    if (_shared.empty() || !IsSameEverywhere(file) || !fs::exists(_shared / file)) return false;
+    Link(_shared / file, _folder / file);
+    return true;
+}
+
 bool Output::Has(const std::string& file) {
-    if (!fs::exists(_folder / file)) return false;
+    if (!fs::exists(_folder / file) && !Borrow(file)) return false;
     Stay(file);
     return true;
 }
 
 void Output::Write(const std::string& file, std::string_view bytes) {
     if (!fs::exists(_folder / file) || ReadFile(_folder / file) != bytes) WriteFile(_folder / file, bytes);
+    if (!_shared.empty() && IsSameEverywhere(file)) Link(_folder / file, _shared / file);
     Stay(file);
 }
 

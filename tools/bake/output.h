@@ -17,6 +17,7 @@ namespace Bake {
 // The folder that is being filled. What takes time to make is kept in files that are named after all that they were
 // made of. So a file that is there is right, an interrupted run loses only what it was working on, and the app can go
 // on reading an old index until the new one is complete. May be used from several threads.
+// Several checkouts can share what they make: the environment's BAKE_CACHE names a folder for it.
 class Output {
 public:
     explicit Output(std::filesystem::path folder);
@@ -42,8 +43,10 @@ public:
 
 private:
     void Stay(const std::string& file);
+    bool Borrow(const std::string& file);
 
     std::filesystem::path _folder;
+    std::filesystem::path _shared;  // empty: nothing is shared
     std::mutex _mutex;
     std::set<std::string> _staying;
 };
