@@ -3,6 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "engine/scene/state_machine.h"
+#include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "games/common/word_game.h"
 #include "hub/launch/load_game_manager.h"
@@ -18,6 +19,7 @@ void GameState::GoTo(std::string_view state) const { Object().GetInParents<State
 
 void SpokenState::Describe(Fields& field) {
     field("lines", lines);
+    field("scenery", scenery);
     field("delay", delay);
     field("pause", pause);
     field("next", next);
@@ -25,23 +27,35 @@ void SpokenState::Describe(Fields& field) {
     field("waitsForWords", waitsForWords);
 }
 
+void SpokenState::OnDisabled() {
+    if (scenery) scenery->Object().SetActive(false);
+}
+
 Task<> SpokenState::Play() {
     if (!isSaidOnce || !_wasSaid) {
         co_await Seconds(delay);
         for (std::size_t i = 0; i < lines.size(); ++i) co_await AudioManager::Speak(lines[i]);
         co_await Seconds(pause);
+        if (scenery) {
+            Tween::Alpha(scenery.Get(), 0, 0.5f);
+            co_await Seconds(0.5);
+        }
     }
     _wasSaid = true;
     if (waitsForWords) co_await Until([this] { return Game<WordGame>().loadComplete(); });
     GoTo(next);
 }
 
-void RewardState::Describe(Fields& field) { field("m_reward", m_reward); }
+void RewardState::Describe(Fields& field) {
+    field("m_reward", m_reward);
+    field("givesStickers", givesStickers);
+}
 
 Task<> RewardState::Play() {
     m_reward->Event_Replay.Add(this, &RewardState::Replay);
     m_reward->Event_Continue.Add(this, &RewardState::Continue);
-    m_reward->Show(Game<WordGame>().rewardFavThings());
+    if (givesStickers) m_reward->Show(Game<WordGame>().rewardFavThings());
+    else m_reward->Show();
     co_return;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/data/loading.h"
 #include "engine/scene/component.h"
+#include "engine/ui/canvas.h"
 #include "hub/reward/rainbow_well_done.h"
 
 namespace Games {
@@ -24,18 +25,20 @@ protected:
     }
 };
 
-// Somebody speaks, then the game goes on: the title, what to do, praise.
+// Somebody speaks, then the game goes on: the title, what to do, praise. `scenery` is there meanwhile, and fades.
 //     "StateInstructions": { "active": false, "Games.SpokenState": { "lines": ["audio/vo/drag"], "next": "StateIntro" }
 //     }
 class SpokenState final : public GameState {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;
 
 private:
     std::vector<Engine::AssetReference> lines;
+    Engine::Ref<Engine::CanvasGroup> scenery;
     float delay = 0, pause = 0;  // before the first and after the last line
     std::string next;
     bool isSaidOnce = false;     // when the state is entered again, the game goes on at once
@@ -43,7 +46,7 @@ private:
     bool _wasSaid = false;
 };
 
-// The feast at the end. Replay begins the scene anew.
+// The feast at the end, with the stickers that were won in games that give some. Replay begins the scene anew.
 class RewardState final : public GameState {
 public:
     void Describe(Engine::Fields& field) override;
@@ -57,6 +60,7 @@ private:
     void Continue();
 
     Engine::Ref<Tc::RainbowWellDone> m_reward;
+    bool givesStickers = true;
 };
 
 }  // namespace Games

@@ -32,12 +32,22 @@ void IdleHelp::Begin(std::vector<Vec3> places, HelpController::AnimationStates g
     else Start(Introduce());
 }
 
+void IdleHelp::PointTo(std::vector<Vec3> places, AssetReference instead) {
+    hand->Setup({.positions = std::move(places)});
+    _instead = std::move(instead);
+}
+
 Task<> IdleHelp::Introduce() {
-    co_await AudioManager::Speak(line);
+    co_await AudioManager::Speak(NextLine());
     hand->StartHelp();
 }
 
-void IdleHelp::SayLine() { AudioManager::Instance()->PlayVO(line); }
-void IdleHelp::FadeLine() { AudioManager::Instance()->FadeOut(line.Key(), 0.5f); }
+void IdleHelp::SayLine() { AudioManager::Instance()->PlayVO(NextLine()); }
+void IdleHelp::FadeLine() { AudioManager::Instance()->FadeOut(_said.Key(), 0.5f); }
+
+const AssetReference& IdleHelp::NextLine() {
+    if (_instead.IsValid()) return _said = _instead;
+    return _said = line.empty() ? AssetReference() : line[_next++ % line.size()];
+}
 
 }  // namespace Games

@@ -7,13 +7,16 @@
 namespace Games {
 
 // Beside a state in which the child does something: when nothing has been touched for a while, a line says what to do
-// and the hand shows where. Both stop with a touch.
+// and the hand shows where. Both stop with a touch. Several lines take turns.
 class IdleHelp : public Engine::Component {
 public:
     // The line comes at once the first time, and the wait begins after it, however it ends.
     void Begin(std::vector<Engine::Vec3> places,
                HelpController::AnimationStates gesture = HelpController::AnimationStates::default_click);
     void BeginAnew() { hand->StartHelp(); }  // after something that the child has done
+    void End() { hand->StopHelp(); }
+    // What is to be done has changed. `instead` is then said in place of the usual lines.
+    void PointTo(std::vector<Engine::Vec3> places, Engine::AssetReference instead = {});
 
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
@@ -23,10 +26,13 @@ private:
     Engine::Task<> Introduce();
     void SayLine();
     void FadeLine();
+    const Engine::AssetReference& NextLine();
 
     Engine::Ref<HelpController> hand;
-    Engine::AssetReference line;
+    std::vector<Engine::AssetReference> line;
     float size = 0.5f;  // of the hand
+    Engine::AssetReference _instead, _said;
+    std::size_t _next = 0;
     bool _wasSaid = false;
 };
 

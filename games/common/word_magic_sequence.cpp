@@ -22,11 +22,11 @@ Task<> WordMagicSequence::Join() {
     co_await Seconds(m_characterController->PlayLetters());
 }
 
-void WordMagicSequence::BecomeWord(const AssetReference& wordSound) {
-    AudioManager::Instance()->PlayVO(wordSound, 0.5f);
+Task<> WordMagicSequence::BecomeWord(const AssetReference& wordSound) {
     AudioManager::Instance()->PlaySFX(m_sfxWordMagic);
     m_characterController->PlayMagicHighlight();
     if (m_particleStarBurst) m_particleStarBurst->Play();
+    return AudioManager::Speak(wordSound, 0.5f);
 }
 
 }  // namespace Games

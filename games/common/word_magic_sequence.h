@@ -10,8 +10,9 @@ namespace Games {
 // are the word.
 class WordMagicSequence : public Engine::Component {
 public:
-    Engine::Task<> Join();                                     // until the last letter has been heard
-    void BecomeWord(const Engine::AssetReference& wordSound);  // with sparks and a chime
+    Engine::Task<> Join();  // until the last letter has been heard
+    // With sparks and a chime. Who wants to can wait until the word has been heard.
+    Engine::Task<> BecomeWord(const Engine::AssetReference& wordSound);
 
     Duruzivovaz::WordMagicCharacterController& Row() const { return *m_characterController; }
     void Describe(Engine::Fields& field) override;

@@ -1,29 +1,20 @@
 #include <algorithm>
 
-#include "core/audio/audio_manager.h"
 #include "engine/draw/camera.h"
-#include "engine/scene/state_machine.h"
 #include "games/wordmagic/letterling_draggable.h"
 #include "games/wordmagic/letterling_target.h"
 #include "games/wordmagic/word_magic_engine.h"
-#include "tests/hub/hub_app.h"
+#include "tests/games/played_game.h"
 
 using namespace Engine;
-using Tidewell::Audio::AudioManager;
 
 namespace WordMagic {
 
 // Plays with the fingers that a child has.
-class Theatre : public testing::Test {
+class Theatre : public Games::PlayedGame {
 protected:
-    bool IsIn(std::string_view state) {
-        const SceneObject* present = app.Get<StateMachine>("Game").CurrentState();
-        return present && present->Name() == state;
-    }
-    void WaitFor(std::string_view state) {
-        for (int i = 0; i < 900 && !IsIn(state); ++i) app.Frame();
-        ASSERT_TRUE(IsIn(state)) << state;
-    }
+    Theatre() : PlayedGame("Game_WordMagic") {}
+
     std::vector<WordMagicLetterlingTarget*> Stands() {
         return app["Stands"].GetAllInChildren<WordMagicLetterlingTarget>();
     }
@@ -41,8 +32,6 @@ protected:
         app.Release();
         app.Run(0.7f);
     }
-
-    Hub::HubApp app{"Game_WordMagic"};
 };
 
 TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
@@ -65,14 +54,7 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
 }
 
 TEST_F(Theatre, FallsSilentWhenTheChildLeaves) {
-    for (const char* state : {"StateInstructions", "StateInteraction"}) {
-        app.Open("Game_WordMagic");
-        WaitFor(state);
-        app.Tap("Menu/Back");
-        EXPECT_FALSE(AudioManager::Instance()->IsPlayingVO()) << state;
-        app.Run(2);
-        EXPECT_FALSE(app.IsActive("Game_WordMagic")) << state;
-    }
+    ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"});
 }
 
 }  // namespace WordMagic
