@@ -1,0 +1,31 @@
+#include "games/wordle/wordle_cat.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/figure/animator.h"
+
+namespace Wordle {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<WordleCat> registered;
+
+void WordleCat::DreamOf(const FavouriteThingAsset& thing) {
+    _shape->picture = thing.Item;
+    _word = thing.Sound;
+}
+
+void WordleCat::Taste(WordleResult row) {
+    switch (row) {
+        case WordleResult::Correct: return Get<Animator>()->Play("glad");
+        case WordleResult::ContainsCorrect: return Get<Animator>()->Play("hopeful");
+        case WordleResult::Incorrect: return Get<Animator>()->Play("puzzled");
+    }
+}
+
+void WordleCat::OnPointerClick(PointerEvent&) {
+    Get<Animator>()->Play("touched");
+    if (_word.IsValid()) AudioManager::Instance()->PlayVO(_word);
+}
+
+}  // namespace Wordle

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/data/loading.h"
+#include "engine/ui/image.h"
+#include "games/wordle/row_check.h"
+#include "hub/characters/favourite_thing_asset.h"
+
+namespace Wordle {
+
+// The baker's cat. It dreams of the thing that the word names, of which only the shape is to be seen; touched, it says
+// what it wants. It follows each try and shows what it thinks of it.
+class WordleCat final : public Engine::Component {
+public:
+    void DreamOf(const FavouriteThingAsset& thing);
+    void Taste(WordleResult row);
+
+    void Describe(Engine::Fields& field) override { field("_shape", _shape); }
+    void OnPointerClick(Engine::PointerEvent& event) override;
+
+private:
+    Engine::Ref<Engine::Image> _shape;
+    Engine::AssetReference _word;
+};
+
+}  // namespace Wordle

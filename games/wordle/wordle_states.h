@@ -1,0 +1,94 @@
+#pragma once
+#include <vector>
+
+#include "games/common/game_state.h"
+#include "games/wordle/instruction_popover.h"
+#include "games/wordle/word_magic_panel.h"
+#include "games/wordle/wordle_board.h"
+#include "games/wordle/wordle_cat.h"
+
+namespace Wordle {
+
+// Explains the icing, once.
+class WordleStateInstructions final : public Games::GameState {
+public:
+    void Describe(Engine::Fields& field) override { field("m_popover", m_popover); }
+    void OnDisabled() override;
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    void HandleComplete();
+    void Continue() { GoTo("StateSetup"); }
+
+    Engine::Ref<WordleInstructionPopover> m_popover;
+    bool m_showedInstructions = false;
+};
+
+// The cat begins to dream, the biscuits come, and the word is said.
+class WordleStateSetup final : public Games::GameState {
+public:
+    void Describe(Engine::Fields& field) override;
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    Engine::Ref<WordleBoard> m_container;
+    Engine::Ref<WordleCat> _cat;
+};
+
+// The child fills rows of the tray and has them tasted, until one is the word or none is left.
+class WordleStateInteraction final : public Games::GameState {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnDisabled() override;
+    void UE_Check();  // the tick
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    void HandleClickLetter(WordleLetterlingButton* button);
+    void TryAgain(WordleResult result);
+    void PlayVOTryCount();
+    Engine::Task<> EndWith(Engine::AssetReference line);
+    void ShowWhatComesNext() const;
+    WordleLetterlingTargetRow& CurrentRow() const { return *m_container->rows().at(m_currentRow); }
+
+    Engine::Ref<WordleBoard> m_container;
+    Engine::Ref<WordleCat> _cat;
+    Engine::AssetReference m_voCorrect, m_voNearlyCorrect, m_voIncorrect, m_voNiceTry, m_voPressTick;
+    std::vector<Engine::AssetReference> m_voFailFeedback;  // one for each row; the first is never needed
+    Engine::AssetReference m_sfxCorrect, m_sfxIncorrect;
+    std::size_t m_currentRow = 0;
+    bool m_showingTick = false;
+};
+
+class WordleStateHide final : public Games::GameState {
+public:
+    void Describe(Engine::Fields& field) override { field("m_container", m_container); }
+    void OnDisabled() override { m_container->Object().SetActive(false); }
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    Engine::Ref<WordleBoard> m_container;
+};
+
+// Whether the child has found the word or not, its letters work their magic.
+class WordleStateWordMagic final : public Games::GameState {
+public:
+    void Describe(Engine::Fields& field) override { field("m_wordMagicPanel", m_wordMagicPanel); }
+    void OnDisabled() override { m_wordMagicPanel->Object().SetActive(false); }
+
+protected:
+    Engine::Task<> Play() override;
+
+private:
+    Engine::Ref<WordleWordMagicPanel> m_wordMagicPanel;
+};
+
+}  // namespace Wordle
