@@ -1,9 +1,8 @@
 #include "remoteconfig/host/remote_config_host.h"
 
 #include "engine/data/log.h"
-#include "remoteconfig/backends/remote_config_profile.h"
+#include "remoteconfig/host/platform_loader.h"
 #include "remoteconfig/host/remote_config_bus_answers.h"
-#include "remoteconfig/keys/remote_config_key_catalog.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -37,19 +36,15 @@ void RemoteConfigHost::OnCreated() {
 }
 
 std::unique_ptr<RemoteConfigLoader> RemoteConfigHost::MakeLoader() {
-    auto selection = RemoteConfigProfileSelection::Select(
-        _platformProfiles.Get(), RemoteConfigProfileSelection::EditorProfileMode(), RemoteConfigPlatforms::Current());
-    if (!selection.hasProfile) {
-        Log::Warning(this, "[RemoteConfig] Profile {0}: every key reads its default.", selection.description);
+    PlatformLoader platform(_platformProfiles.Get(), _catalog);
+    if (!platform.hasProfile) {
+        Log::Warning(this, "[RemoteConfig] Profile {0}: every key reads its default.",
+                     platform.settings.profileDescription);
     }
-    RemoteConfigLoaderSettings settings;
-    settings.backends = std::move(selection.backends);
-    settings.profileDescription = std::move(selection.description);
-    settings.keys = [this] { return _catalog ? _catalog->Specs() : RemoteConfigBackend::Keys(); };
-    settings.timeoutSeconds = [this] { return _bootTimeoutSeconds; };
-    settings.verbose = [this] { return _verboseLogging; };
-    settings.context = this;
-    return std::make_unique<RemoteConfigLoader>(AppRemoteConfig, std::move(settings));
+    platform.settings.timeoutSeconds = [this] { return _bootTimeoutSeconds; };
+    platform.settings.verbose = [this] { return _verboseLogging; };
+    platform.settings.context = this;
+    return std::make_unique<RemoteConfigLoader>(AppRemoteConfig, std::move(platform.settings));
 }
 
 void RemoteConfigHost::CompleteBoot(const RemoteConfigSnapshot& snapshot) {

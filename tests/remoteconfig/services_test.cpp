@@ -42,7 +42,7 @@ protected:
         holiday = Content::Find<RemoteHolidayData>("seasonal/holiday");
     }
     static void PutAll(const std::string& kind, const std::string& folder) {
-        const std::filesystem::path content = "content/" + kind;
+        const std::filesystem::path content = "build/content/" + kind;
         for (const auto& file : std::filesystem::recursive_directory_iterator(content / folder)) {
             if (!file.is_regular_file()) continue;
             const std::string key = relative(file, content).replace_extension().string();

@@ -42,8 +42,8 @@ private:
     bool _debug = false;
     Engine::Ref<Engine::Canvas> _canvas;
     Engine::Ref<LoadingAnimation_AnimationEventHandler> _animationEventHandler;
-    Engine::Ref<GameEvents::GameEvent_Void> _eventLoadingAnimationReady;
-    Engine::Ref<GameEvents::GameEvent_Void> _eventLoadingAnimationComplete;
+    Engine::Ref<Core::GameEvents::GameEvent_Void> _eventLoadingAnimationReady;
+    Engine::Ref<Core::GameEvents::GameEvent_Void> _eventLoadingAnimationComplete;
     Engine::Ref<Engine::Animator> _animator;
     bool _isShowing = false;    // until it has gone
     bool _isAnimating = false;  // on its way up or down
