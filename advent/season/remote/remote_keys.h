@@ -34,6 +34,9 @@ struct AdventRemoteKeys {
     };
 
     static constexpr std::string_view EnabledName(bool development) { return (development ? AllDevelopment : All)[0]; }
+    static constexpr std::string_view StartDateName(bool development) {
+        return (development ? AllDevelopment : All)[2];
+    }
     static constexpr bool EnabledDefault(bool development) { return development; }
 
     static std::optional<Engine::DateTime> TryParseStartDate(std::string_view text);

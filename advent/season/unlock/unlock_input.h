@@ -6,6 +6,10 @@
 
 #include "advent/season/clock/clock_reading.h"
 
+namespace TC::World::Core::Profiles {
+class SOProfileAdventData;
+}
+
 // Everything that the question "which day is open?" may depend on.
 namespace TC::World::Game::AdventCalendar {
 
@@ -34,6 +38,7 @@ struct AdventProfileReading {
     std::int64_t DeviceUtcAtCaptureTicks = 0;
     bool HasEverAnchored = false;
 
+    static AdventProfileReading Of(const Core::Profiles::SOProfileAdventData& profile);
     bool operator==(const AdventProfileReading&) const = default;
 };
 

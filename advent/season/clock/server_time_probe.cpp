@@ -1,0 +1,67 @@
+#include "advent/season/clock/server_time_probe.h"
+
+#include "advent/season/clock/server_clock.h"
+#include "engine/data/content.h"
+#include "engine/scene/registered.h"
+#include "engine/text/date_text.h"
+#include "remoteconfig/service/user_settings.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventTimeServers> registered;
+
+void AdventTimeServers::Describe(Fields& field) { field("hosts", _hosts); }
+void AdventTimeServers::OnEnabled() { RemoteConfig::TakeUserSettings(*this); }
+
+Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeAsync() {
+    const auto* servers = Content::Find<AdventTimeServers>("services/time");
+    const std::vector<std::string> hosts = servers ? servers->Hosts() : std::vector<std::string>();
+    for (const std::string& host : hosts) {
+        const Task<Answer> probe = ProbeHostAsync(host);
+        const Answer answer = co_await probe;
+        if (answer) co_return answer;
+    }
+    co_return Answer();
+}
+
+Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeHostAsync(std::string host) {
+    const HttpRequest request{.method = HttpMethod::Head,
+                              .url = host,
+                              .headers = {{"Cache-Control", "no-cache"}},
+                              .timeout = TIMEOUT_SECONDS};
+    const Task<HttpResponse> sending = Http::Send(request);
+    const HttpResponse response = co_await sending;
+
+    const std::string* date = response.Header("date");
+    AdventServerClock::Log("[Advent] HEAD {0}: {1}, status {2}, date '{3}'", host,
+                           response.hasConnection ? "answered" : response.problem, response.status,
+                           date ? *date : "(none)");
+    std::string reason;
+    const auto serverUtc = response.hasConnection ? TryReadDate(response, reason) : std::nullopt;
+    if (!serverUtc) co_return Answer();
+    co_return Answer({*serverUtc, response.completedAt, host, *date});
+}
+
+std::optional<std::string> AdventServerTimeProbe::Unusable(const HttpResponse& response) {
+    if (response.status < 200 || response.status > 599) return Format("status {0}", response.status);
+    if (response.headers.empty()) return "no headers";
+    if (const std::string* age = response.Header("age")) return "a cached response (Age: " + *age + ")";
+    const std::string* date = response.Header("date");
+    if (!date || date->empty()) return "no Date header";
+    return {};
+}
+
+std::optional<DateTime> AdventServerTimeProbe::TryReadDate(const HttpResponse& response, std::string& reason) {
+    if (const auto problem = Unusable(response)) {
+        reason = *problem;
+        return {};
+    }
+    const std::string& date = *response.Header("date");
+    const auto serverUtc = ParseHttpDate(date);
+    if (!serverUtc) reason = "Date '" + date + "' did not parse";
+    return serverUtc;
+}
+
+}  // namespace TC::World::Game::AdventCalendar
