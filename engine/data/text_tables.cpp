@@ -40,7 +40,8 @@ void Read() {
         for (const std::string& key : keys) {
             if (!key.starts_with(locale + "/")) continue;
             try {
-                state.tables[key.substr(locale.size() + 1)].push_back(Content::Text("tables", key));
+                const std::string name = key.substr(locale.size() + 1);
+                state.tables[name.substr(0, name.find('/'))].push_back(Content::Text("tables", key));
             } catch (const JsonError& error) {
                 Log::Error("A table of texts can't be used: {0}", error.what());
                 failure = std::current_exception();

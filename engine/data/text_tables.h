@@ -8,8 +8,8 @@
 namespace Engine {
 
 // What differs from language to language: tables of texts, and of keys of assets such as spoken lines. They are written
-// as tables/LOCALE/NAME.json: { "welcome": "Hello!" }. What the locale "de-AT" doesn't have comes from "de", else from
-// the fallback.
+// as tables/LOCALE/NAME.json: { "welcome": "Hello!" }, or as several texts in a folder of that name. What the locale
+// "de-AT" doesn't have comes from "de", else from the fallback.
 class TextTables {
 public:
     // Reads the tables between two frames, or inside the call when that is wanted. All who ask share one task. It fails

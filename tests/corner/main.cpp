@@ -5,8 +5,10 @@
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "hub/boot/boot.h"
+#include "tests/corner/advent_visit.h"
 
-// corner SCENE: a scene of tests/corner/scenes, with the app's own content and services.
+// corner SCENE [NAME=VALUE ...]: a scene of tests/corner/scenes, with the app's own content and services. The values
+// are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24
 int main(int count, char** arguments) {
     try {
         Engine::AppSettings settings;
@@ -17,6 +19,13 @@ int main(int count, char** arguments) {
         for (const auto& file : std::filesystem::directory_iterator("tests/corner/scenes")) {
             Engine::Content::Put("scenes", file.path().stem().string(), Engine::Json::Read(file.path().string()));
         }
+        std::map<std::string, std::string> values;
+        for (int i = 2; i < count; ++i) {
+            const std::string setting = arguments[i];
+            const std::size_t middle = setting.find('=');
+            if (middle != setting.npos) values[setting.substr(0, middle)] = setting.substr(middle + 1);
+        }
+        TC::World::Game::AdventCalendar::PutAdventScenes(values);
         if (count > 1) Hub::Boot::StartIn(arguments[1]);
         app.Run();
         return 0;

@@ -1,0 +1,3 @@
+#include "tests/corner/advent_visit.h"
+
+static const Engine::Registered<TC::World::Game::AdventCalendar::AdventVisit> registered;
