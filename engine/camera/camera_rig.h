@@ -32,6 +32,7 @@ public:
     // Over some time; also a change that changes nothing tells its end. One that is replaced or stopped has none.
     void Resize(float halfHeight, float seconds, Ease ease = Ease::InOutSine);
     void StopResizing() { _resizing.Stop(); }
+    bool IsResizing() const { return _resizing.IsAlive(); }
     void Shake(const CameraShake& shake);
 
     // Goes on from what code has done to the camera itself, and tells of its new size.

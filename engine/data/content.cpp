@@ -155,6 +155,16 @@ const Json* Content::Text(std::string_view folder, std::string_view key) {
     return entry ? &SourceOf(*entry) : nullptr;
 }
 
+std::vector<std::string> Content::Names(std::string_view key) {
+    std::vector<std::string> names;
+    Guarded(key, nullptr, [&] {
+        if (const Json* list = Text("project", key)) {
+            for (const Json& name : list->items) names.push_back(name.text);
+        }
+    });
+    return names;
+}
+
 void Content::Put(std::string_view folder, std::string_view key, Json text) {
     Entry& entry = state.entries[std::string(folder)][std::string(key)];
     entry.source = std::move(text);

@@ -40,6 +40,8 @@ public:
 
     // A text of the content; parsed once. Null when there is none; throws JsonError when it can't be read.
     static const Json* Text(std::string_view folder, std::string_view key);
+    // A text under project/ that is a list of names, such as project/layers.json; empty when there is none.
+    static std::vector<std::string> Names(std::string_view key);
 
     // Adds a text by hand, replaces one, or takes it out: for tools and tests.
     static void Put(std::string_view folder, std::string_view key, Json text);

@@ -5,7 +5,6 @@
 
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"
-#include "engine/data/json.h"
 #include "engine/data/log.h"
 
 namespace Engine {
@@ -39,21 +38,10 @@ const AtStart reset([] {
     unknownLayers.clear();
 });
 
-void ReadSortingLayers() {
-    SortingLayers::Set({});
-    Guarded("The list of sorting layers", nullptr, [] {
-        const Json* text = Content::Text("data", "sorting_layers");
-        if (!text) return;
-        std::vector<std::string> names;
-        for (const Json& name : text->items) names.push_back(name.text);
-        SortingLayers::Set(std::move(names));
-    });
-}
-
 }  // namespace
 
 const std::vector<std::string>& SortingLayers::All() {
-    if (sortingLayers.empty()) ReadSortingLayers();
+    if (sortingLayers.empty()) Set(Content::Names("sorting_layers"));
     return sortingLayers;
 }
 

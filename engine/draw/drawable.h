@@ -44,7 +44,7 @@ public:
     bool isHidden = false;  // by force, whatever its component says: for captures
 };
 
-// The names of the sorting layers, bottom first. Content: data/sorting_layers.json; "Default" exists always.
+// The names of the sorting layers, bottom first. Content: project/sorting_layers.json; "Default" exists always.
 class SortingLayers {
 public:
     static int IndexOf(const std::string& name);  // an unknown name warns once and counts as the default one

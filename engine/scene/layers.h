@@ -3,8 +3,8 @@
 
 namespace Engine {
 
-// The names of the layers that objects can be on, for cameras and searches that look at some of them only. A name is a
-// layer from its first use on; layer 0 is "Default".
+// The names of the layers that objects can be on, for cameras and searches that look at some of them only. Those of
+// project/layers.json exist from the start, any other one from its first use on; layer 0 is "Default".
 class Layers {
 public:
     static int Named(std::string_view name);

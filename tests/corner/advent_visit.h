@@ -23,8 +23,7 @@ public:
 
 private:
     Engine::Task<> Open() {
-        const Engine::Task<> opening = _service->RefreshAndResolve("calendar");
-        co_await opening;
+        co_await _service->RefreshAndResolve("calendar");
         for (const AdventDayEntry& day : _service->GameData()->Config()->Days()) {
             if (day.dayNumber <= _service->GameData()->UnlockedDay() && day.Reward()) Show(day);
         }

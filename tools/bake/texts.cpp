@@ -12,7 +12,7 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-constexpr std::array Copied{"scenes", "templates", "data", "figures", "clips", "tables", "films"};
+constexpr std::array Copied{"scenes", "templates", "data", "figures", "clips", "tables", "films", "project"};
 constexpr std::array Baked{"lists", "pictures", "voices", "music", "sfx", "fonts.json"};
 
 bool IsIn(const Source& source, std::span<const char* const> places) {

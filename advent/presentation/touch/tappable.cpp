@@ -1,0 +1,41 @@
+#include "advent/presentation/touch/tappable.h"
+
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/stage.h"
+#include "advent/presentation/touch/interaction_settings.h"
+#include "engine/data/log.h"
+#include "engine/input/pointer_event.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventTappable> registered;
+
+void AdventTappable::Describe(Fields& field) { field("_logRejectedTaps", _logRejectedTaps); }
+
+void AdventTappable::OnPointerDown(PointerEvent& event) {
+    const auto& camera = AdventStage::Of(*this).cameraControl;
+    _press = {event.pointer, event.screen, camera ? camera->GestureStamp() : 0, camera && camera->IsDragSuppressed()};
+}
+
+void AdventTappable::OnPointerClick(PointerEvent& event) {
+    const std::string reason = WhyNot(event);
+    if (reason.empty()) return Clicked.Raise(*this, Vec2(event.world));
+    if (_logRejectedTaps) Log::Info(this, "[Advent] Tap on {0} rejected: {1}", Name(), reason);
+}
+
+std::string AdventTappable::WhyNot(const PointerEvent& event) const {
+    if (!_press || _press->pointer != event.pointer) return "different pointer";
+    const AdventStage& stage = AdventStage::Of(*this);
+    const auto& camera = stage.cameraControl;
+    if (_press->beganDuringDrag || (camera && camera->IsDragSuppressed())) return "an item is being dragged";
+    if (camera && camera->GestureStamp() != _press->gestureStamp) {
+        return "a pan, pinch or zoom happened during the press";
+    }
+    const float slipped = Distance(event.screen, _press->screen), slop = stage.Settings().TapSlopPixels();
+    if (slipped > slop) return Format("released {0:F0}px from the press (slop {1:F0}px)", slipped, slop);
+    return {};
+}
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,152 @@
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/touch/drag_handler.h"
+#include "advent/presentation/touch/draggable.h"
+#include "advent/presentation/touch/tappable.h"
+#include "engine/draw/sprite.h"
+#include "tests/test_app.h"
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+using namespace Engine;
+
+// Takes whatever its name doesn't forbid, and tells when it doesn't.
+class Crate : public Component, public IAdventDropTarget, public IAdventDropRefuser {
+public:
+    bool CanAccept(AdventDraggable&) override { return takes; }
+    void Accept(AdventDraggable& item) override { item.Object().SetPosition(Object().Position()); }
+    AdventDropRefusal RefusalFor(AdventDraggable&) override {
+        return objects ? AdventDropRefusal::WrongItem : AdventDropRefusal::None;
+    }
+    void Refuse(AdventDraggable&, AdventDropRefusal) override { ++refusals; }
+
+    void Describe(Fields& field) override {
+        field("takes", takes);
+        field("objects", objects);
+    }
+    bool takes = true, objects = false;
+    int refusals = 0;
+};
+const Registered<Crate> registered;
+
+constexpr auto scene = R"({
+  "AdventStage": { "cameraControl": "Camera", "dragHandler": "/" }, "AdventDragHandler": {},
+  "children": {
+    "Camera": { "position": [0, 0, -10], "Camera": {}, "CameraRig": {}, "PanAndZoom": {}, "AdventCameraControl": {} },
+    "Apple": { "position": [-4, 0], "BoxCollider": [1, 1], "Sprite": { "picture": "meadow/apple", "order": 3 },
+               "AdventDraggable": {} },
+    "Pear": { "position": [-4, 3], "BoxCollider": [1, 1], "AdventDraggable": { "_growOnLift": true } },
+    "Crate": { "position": [4, 0], "BoxCollider": [2, 2], "Crate": {} },
+    "Closed": { "position": [4, 3], "BoxCollider": [2, 2], "Crate": { "takes": false, "objects": true } },
+    "Wall": { "position": [4, -3], "BoxCollider": [2, 2], "Crate": { "takes": false } },
+    "Bell": { "position": [0, 3], "BoxCollider": [1, 1], "AdventTappable": {} }
+  } })";
+
+class Touching : public testing::Test {
+protected:
+    Touching() {
+        const auto tell = [this](std::string what) {
+            return [this, what](AdventDraggable& item, auto&&...) { told += item.Name() + " " + what + "; "; };
+        };
+        handler.DragStarted.Add(&app, tell("up"));
+        handler.MovedPastSlop.Add(&app, tell("moves"));
+        handler.TappedWithoutDrag.Add(&app, tell("tapped"));
+        handler.Dropped.Add(&app, tell("dropped"));
+        handler.Missed.Add(&app, tell("missed"));
+        handler.Refused.Add(&app, tell("refused"));
+        handler.Cancelled.Add(&app, tell("cancelled"));
+        bell.Clicked.Add(Callback<AdventTappable&, Vec2>(&app, [this](AdventTappable&, Vec2) { ++rings; }));
+    }
+    std::string Told() { return std::exchange(told, ""); }
+    bool IsHome(std::string_view item) {
+        return Distance(app[item].Position(), app.Get<AdventDraggable>(item).HomePosition()) < 0.001f;
+    }
+
+    TestApp app{scene};
+    AdventDragHandler& handler = app.Get<AdventDragHandler>("");
+    AdventCameraControl& camera = app.Get<AdventCameraControl>("Camera");
+    AdventTappable& bell = app.Get<AdventTappable>("Bell");
+    std::string told;
+    int rings = 0;
+};
+
+TEST_F(Touching, WhatIsCarriedIsTakenRefusedOrComesHome) {
+    const struct {
+        const char *to, *told;
+        bool isHome;
+    } rows[] = {
+        {"Wall", "Apple up; Apple moves; Apple missed; ", true},
+        {"Closed", "Apple up; Apple moves; Apple refused; ", true},
+        {"Apple", "Apple up; Apple tapped; ", true},
+        {"Crate", "Apple up; Apple moves; Apple dropped; ", false},
+    };
+    for (const auto& [to, expected, isHome] : rows) {
+        app.Press("Apple");
+        app.Move(to);
+        EXPECT_EQ(app.Get<Sprite>("Apple").order, 103);
+        EXPECT_TRUE(camera.IsDragSuppressed());
+        app.Release();
+        EXPECT_FALSE(camera.IsDragSuppressed());
+        app.Run(0.5f);
+        EXPECT_EQ(Told(), expected) << to;
+        EXPECT_EQ(IsHome("Apple"), isHome) << to;
+        EXPECT_EQ(app.Get<Sprite>("Apple").order, 3);
+    }
+    EXPECT_EQ(app.Get<Crate>("Closed").refusals, 1);
+}
+
+TEST_F(Touching, OneThingIsCarriedAtATime) {
+    app.Press("Pear");
+    app.Run(0.2f);
+    EXPECT_FLOAT_EQ(app["Pear"].LocalScale().x, 1.1f);
+    EXPECT_EQ(handler.ActiveItem(), &app.Get<AdventDraggable>("Pear"));
+    handler.Press(app.Get<AdventDraggable>("Apple"), {});
+    EXPECT_EQ(Told(), "Pear up; ");
+
+    app.Move(Vec2{700, 300});
+    handler.Cancel(app.Get<AdventDraggable>("Apple"));
+    EXPECT_TRUE(handler.IsDragging());
+    handler.Cancel(app.Get<AdventDraggable>("Pear"));
+    EXPECT_TRUE(IsHome("Pear")) << "at once";
+    EXPECT_EQ(app["Pear"].LocalScale().x, 1);
+    app.Move(Vec2{800, 300});
+    app.Release();
+    EXPECT_EQ(Told(), "Pear moves; Pear cancelled; ");
+
+    app.Press("Apple");
+    app.Move("Crate");
+    app["Apple"].SetActive(false);
+    app.Run(0.5f);
+    EXPECT_FALSE(handler.IsDragging());
+    EXPECT_FALSE(camera.IsDragSuppressed());
+    EXPECT_TRUE(IsHome("Apple"));
+}
+
+TEST_F(Touching, ATapIsMeant) {
+    app.Tap("Bell");
+    EXPECT_EQ(rings, 1);
+
+    const Vec2 on = app.ScreenPoint("Bell");
+    app.Press(on);
+    app.Move(on + Vec2(13, 0));
+    app.Release();
+    EXPECT_EQ(rings, 1) << "the finger has slid";
+
+    app.Press(on);
+    camera.SuppressPanAndZoom(true);
+    app.Release();
+    camera.SuppressPanAndZoom(false);
+    EXPECT_EQ(rings, 1) << "something is being carried";
+
+    camera.EnableUserControl(4, 5.4f);
+    app.Press(on);
+    camera.GameCamera().size = 5;
+    camera.Rig().TakeOver();
+    app.Release();
+    EXPECT_EQ(rings, 1) << "the view has changed";
+    app.Tap("Bell");
+    EXPECT_EQ(rings, 2);
+}
+
+}  // namespace
+}  // namespace TC::World::Game::AdventCalendar
