@@ -22,9 +22,7 @@ void CameraRig::OnDisabled() {
     Screen::Event_Resized().Remove(this, &CameraRig::TakeOver);
     StopResizing();
     _shaking.Stop();
-    const Vec2 center = Center();
-    _shaken = {};
-    Place(center);
+    ShakeTo({});
 }
 
 Camera& CameraRig::GetCamera() const {
@@ -52,7 +50,7 @@ void CameraRig::MoveTo(Vec2 center) { Place(bounds.Hold(center, GetCamera().View
 
 void CameraRig::Place(Vec2 center) {
     _center = center;
-    const Vec2 at = center + _shaken;
+    const Vec2 at = center + Vec2(_shaken);
     Object().SetPosition({at.x, at.y, Object().Position().z});
     _placed = Object().Position();
 }
@@ -73,12 +71,15 @@ void CameraRig::Resize(float halfHeight, float seconds, Ease ease) {
 void CameraRig::Shake(const CameraShake& shake) {
     _shaking.Stop();
     if (!IsEnabled()) return;
-    const auto swing = [this, shake, seed = Random::Shared().Next()](float part) {
-        const Vec2 center = Center();
-        _shaken = shake.At(part, seed);
-        Place(center);
-    };
+    const auto swing = [this, shake, seed = Random::Shared().Next()](float part) { ShakeTo(shake.At(part, seed)); };
     _shaking = Tween::Value(this, 0, 1, shake.seconds, swing).Ease(Ease::Linear).Unscaled(shake.isUnscaled);
+}
+
+void CameraRig::ShakeTo(Vec3 aside) {
+    const Vec2 center = Center();
+    const float turned = aside.z - std::exchange(_shaken, aside).z;
+    if (turned != 0) Object().SetLocalAngle(Object().LocalAngles().z + turned);
+    Place(center);
 }
 
 }  // namespace Engine

@@ -50,11 +50,13 @@ public:
 private:
     void Size(float halfHeight);
     void Place(Vec2 center);
+    void ShakeTo(Vec3 aside);
 
     std::optional<float> _home;
     Vec2 _toldSize;
-    Vec2 _center, _shaken;  // where it has put the camera, and how far beside
-    Vec3 _placed;           // both together, as the object has it
+    Vec2 _center;  // where it has put the camera,
+    Vec3 _shaken;  // how far beside and turned,
+    Vec3 _placed;  // and both together, as the object has it
     Tween _resizing, _shaking;
 };
 

@@ -43,22 +43,25 @@ void CameraShake::Describe(Fields& field) {
     field("perSecond", perSecond);
     field("wildness", wildness);
     field("angle", angle);
+    field("rotation", rotation);
+    field("smoothness", smoothness);
     field("unscaled", isUnscaled);
 }
 
-Vec2 CameraShake::At(float part, std::uint64_t seed) const {
+Vec3 CameraShake::At(float part, std::uint64_t seed) const {
     const int swings = std::max(1, int(std::lround(seconds * perSecond)));
-    const auto end = [&](int swing) -> Vec2 {
+    const auto end = [&](int swing) -> Vec3 {
         if (swing <= 0 || swing >= swings) return {};
         const float first = angle.value_or(Random(seed).Range(0.f, 360.f));
-        const float aside = Random(seed + std::uint64_t(swing)).Range(-90.f, 90.f) * wildness;
-        const float turn = (first + 180 * float(swing - 1) + aside) * std::numbers::pi_v<float> / 180;
-        return Vec2(std::cos(turn), std::sin(turn)) * strength * (1 - float(swing) / float(swings));
+        const float wild = Random(seed + std::uint64_t(swing)).Range(-90.f, 90.f) * wildness;
+        const float turn = (first + 180 * float(swing - 1) + wild) * std::numbers::pi_v<float> / 180;
+        const Vec2 aside = Vec2(std::cos(turn), std::sin(turn)) * strength;
+        return Vec3(aside, swing % 2 ? rotation : -rotation) * (1 - float(swing) / float(swings));
     };
     const float place = Clamp01(part) * float(swings);
     const int swing = int(place);
     const float between = place - float(swing);
-    return Lerp(end(swing), end(swing + 1), between * between * (3 - 2 * between));
+    return Lerp(end(swing), end(swing + 1), Lerp(between, between * between * (3 - 2 * between), smoothness));
 }
 
 }  // namespace Engine

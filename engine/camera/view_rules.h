@@ -38,10 +38,13 @@ struct CameraShake {
     float perSecond = 12;
     float wildness = 0.3f;            // 0: to and fro on one line, 1: anywhere
     std::optional<float> angle = {};  // degrees, of the first swing; else any
+    float rotation = 0;               // degrees that the view turns with each swing
+    float smoothness = 1;             // 0: the view turns back sharply at the end of each swing
     bool isUnscaled = false;          // goes on while the game's time stands still
 
     void Describe(Fields& field);
-    Vec2 At(float part, std::uint64_t seed) const;  // part: 0..1 of its time; at both ends there is none
+    // Aside, in units, and in z how far it is turned. `part` is 0..1 of its time; at both ends there is none.
+    Vec3 At(float part, std::uint64_t seed) const;
 };
 
 }  // namespace Engine

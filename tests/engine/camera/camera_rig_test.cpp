@@ -95,15 +95,18 @@ TEST(CameraRig, WorksBeforeItsOwnBeginning) {
 TEST(CameraRig, ShakesAboutItsPlace) {
     TestApp app(Stage);
     auto& rig = app.Get<CameraRig>("Camera");
-    rig.Shake({.seconds = 0.5f, .strength = {0.5f, 0}, .wildness = 0, .angle = 0});
-    float farthest = 0;
+    rig.Shake({.seconds = 0.5f, .strength = {0.5f, 0}, .wildness = 0, .angle = 0, .rotation = 4});
+    float farthest = 0, mostTurned = 0;
     for (int i = 0; i < 40; ++i) {
         if (i == 10) rig.MoveTo({4, 2});
         app.Frame();
         farthest = std::max(farthest, std::abs(app["Camera"].Position().x - rig.Center().x));
+        mostTurned = std::max(mostTurned, std::abs(app["Camera"].LocalAngles().z));
         EXPECT_EQ(rig.Center(), (i < 10 ? Vec2(1, 2) : Vec2(4, 2)));
     }
     EXPECT_GT(farthest, 0.2f);
     EXPECT_LE(farthest, 0.5f);
+    EXPECT_GT(mostTurned, 2);
     EXPECT_EQ(Vec2(app["Camera"].Position()), Vec2(4, 2));
+    EXPECT_NEAR(app["Camera"].LocalAngles().z, 0, 1e-4f);
 }
