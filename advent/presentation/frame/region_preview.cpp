@@ -1,0 +1,40 @@
+#include "advent/presentation/frame/region_preview.h"
+
+#include <cmath>
+
+#include "advent/presentation/frame/room_frame.h"
+#include "engine/text/format.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+Box AdventRegionPreview::View(const Box& block, float aspect) { return AdventRoomFrame::View(block, aspect); }
+
+std::vector<std::pair<float, Box>> AdventRegionPreview::Views(const Box& block, const std::vector<float>& aspects) {
+    std::vector<std::pair<float, Box>> views;
+    for (const float aspect : aspects) views.emplace_back(aspect, View(block, aspect));
+    return views;
+}
+
+std::vector<Box> AdventRegionPreview::HudCorners(const Box& block) {
+    return AdventRoomFrame::HudRects(View(block, AdventRoomFrame::BLOCK_ASPECT), AdventRoomFrame::ACTIVITY_HUD);
+}
+
+std::string AdventRegionPreview::Label(float aspect) {
+    if (std::abs(aspect - AdventRoomFrame::BLOCK_ASPECT) < 2e-6f) return "4:3";
+    return Format("{0:0.#}:9", aspect * 9);
+}
+
+int AdventSafeAreaGizmos::FocusDay(int editedDay, int selectedDay, bool showsPreviews, int soloDay) {
+    if (editedDay > 0) return editedDay;
+    if (selectedDay > 0) return selectedDay;
+    return showsPreviews && soloDay >= 0 ? soloDay : 0;
+}
+
+AdventSafeAreaGizmos::Outline AdventSafeAreaGizmos::RegionDraws(int day, int focusDay) {
+    if (focusDay <= 0) return {true, false};
+    return {day == focusDay, day == focusDay};
+}
+
+}  // namespace TC::World::Game::AdventCalendar

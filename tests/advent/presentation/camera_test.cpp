@@ -1,0 +1,121 @@
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/camera_fit.h"
+#include "advent/presentation/camera/camera_intro.h"
+#include "advent/presentation/camera/house_camera_setup.h"
+#include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/frame/house_region.h"
+#include "advent/presentation/touch/hint_hand.h"
+#include "engine/device/screen.h"
+#include "tests/test_app.h"
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+using namespace Engine;
+
+constexpr auto scene = R"({
+  "AdventStage": { "cameraControl": "Camera" },
+  "children": {
+    "Camera": { "position": [0, 0, -10], "Camera": {}, "CameraRig": {}, "PanAndZoom": { "softness": 0 }, "AdventCameraControl": {},
+                "AdventHouseCameraSetup": { "_houseBounds": "/House" } },
+    "House": { "position": [1, 2], "scale": [-2, 1], "BoxCollider": { "size": [10, 10], "offset": [1, 0] }, "children": {
+      "Day": { "BoxCollider": [3, 4], "AdventHouseRegion": { "_dayNumber": 7, "_rect": ".", "_activity": "Activity" }, "children": {
+        "Activity": { "position": [0, 1] } } } } }
+  } })";
+
+void ExpectBox(const Box& box, const Box& expected) {
+    EXPECT_LT(Distance(box.min, expected.min) + Distance(box.max, expected.max), 0.01f)
+        << box.min.x << " " << box.min.y << " to " << box.max.x << " " << box.max.y;
+}
+
+TEST(HouseCamera, ShowsTheWholeHouseAndThenARoom) {
+    TestApp app(scene);
+    const auto& rig = app.Get<CameraRig>("Camera");
+    auto& setup = app.Get<AdventHouseCameraSetup>("Camera");
+    ExpectBox(setup.HouseBounds(), Box::Around({-1, 2}, {20, 10}));
+    EXPECT_NEAR(setup.HouseFitHalfHeight(), 5.625f, 0.001f);
+    ExpectBox(rig.View(), Box::Around({-1, 2}, {20, 11.25f}));
+    Screen::Set({768, 1024}, 160, {{0, 0}, {768, 1024}});
+    EXPECT_TRUE(setup.IsFitStale());
+    setup.ApplyHouseFit();
+    EXPECT_FALSE(setup.IsFitStale());
+
+    const auto& region = app.Get<AdventHouseRegion>("House/Day");
+    EXPECT_EQ(region.RoomId(), "day-07");
+    ExpectBox(region.WorldRect(), Box::Around({1, 2}, {6, 4}));
+    EXPECT_EQ(region.ActivityPosition(), Vec2(1, 3));
+    EXPECT_EQ(region.ActivityScale(), 1) << "the scale of the house is no matter of the room";
+}
+
+TEST(HouseCamera, ComesCloserAndGoesBack) {
+    const Box whole{{0, 0}, {8, 6}}, part{{6, 4}, {8, 5.5f}};
+    EXPECT_EQ(AdventCameraIntro::ZoomFraction(1, 1, 0, Ease::Linear), 0);
+    EXPECT_EQ(AdventCameraIntro::ZoomFraction(1.01f, 1, 0, Ease::Linear), 1);
+    EXPECT_FLOAT_EQ(AdventCameraIntro::ZoomFraction(1.5f, 1, 1, Ease::Linear), 0.5f);
+    ExpectBox(AdventCameraIntro::ViewAt(whole, part, -1), whole);
+    ExpectBox(AdventCameraIntro::ViewAt(whole, part, 2), part);
+    ExpectBox(AdventCameraIntro::ViewAt(whole, part, 0.5f), Box::Around({5.5f, 3.875f}, {5, 3.75f}));
+    EXPECT_FLOAT_EQ(AdventCameraOutro::Fraction(0.5f, Ease::Default), 0.5f);
+    EXPECT_FALSE(AdventCameraOutro::Moves(whole, {{0.0009f, 0}, {8.0009f, 6}}));
+    EXPECT_TRUE(AdventCameraOutro::Moves(whole, part));
+}
+
+TEST(CameraControl, LetsTheChildZoomBetweenTheWholeViewAndFourTimesCloser) {
+    TestApp app(scene);
+    auto& control = app.Get<AdventCameraControl>("Camera");
+    EXPECT_FALSE(control.ZoomBy(2, 0.1f)) << "nobody has let the child in";
+    const float whole = control.CurrentHalfHeight();
+    control.Rig().SetHalfHeight(whole / 2);
+    control.EnableUserControl(whole);
+    EXPECT_NEAR(control.MaxHalfHeight(), whole, 0.001f);
+    EXPECT_NEAR(control.MinHalfHeight(), whole / 4, 0.001f);
+
+    EXPECT_TRUE(control.ZoomBy(1.35f, 0.1f));
+    app.Run(0.2f);
+    EXPECT_NEAR(control.CurrentHalfHeight(), whole / 2 / 1.35f, 0.001f);
+    control.SuppressPanAndZoom(true);
+    EXPECT_FALSE(control.ZoomBy(1.35f, 0.1f));
+    control.SuppressPanAndZoom(false);
+    EXPECT_TRUE(control.ZoomBy(100, 0.1f));
+    app.Run(0.2f);
+    EXPECT_FALSE(control.CanZoomIn());
+    EXPECT_FALSE(control.ZoomBy(1.35f, 0.1f));
+    EXPECT_TRUE(control.CanZoomOut());
+
+    const int before = control.GestureStamp();
+    app.Press(Vec2{600, 300});
+    for (int i = 0; i < 5; ++i) app.Move(Vec2{600 + 40.f * float(i), 300});
+    app.Release();
+    EXPECT_GT(control.GestureStamp(), before);
+}
+
+TEST(WorldScale, MakesSafeWhateverItGets) {
+    using namespace AdventWorldScale;
+    for (const auto& [scale, safe] : {std::pair{NAN, 1.f}, {-3.f, 0.1f}, {0.1f, 0.1f}, {2.f, 2.f}}) {
+        EXPECT_EQ(Sanitize(scale), safe);
+    }
+    EXPECT_EQ(SpawnScale({1, 1, 1}, {0.00005f, 2, 1}, 3), Vec3(3, 1.5f, 1));
+    EXPECT_EQ(EffectScale({1, 1, 1}, {2, 2, 1}, 3, ParticleScaling::Local), Vec3(3, 3, 1));
+    EXPECT_EQ(ParticleFactor(ParticleScaling::Hierarchy, 5), 1);
+    EXPECT_EQ(ClosestHalfHeight(10, 0.5f), 10);
+}
+
+TEST(HintHand, ShowsItselfAgainUntilItIsHidden) {
+    const AdventHintHandCycle first = AdventHintHandCycle{}.Started(10);
+    EXPECT_FALSE(first.RepeatDue(14.9));
+    EXPECT_TRUE(first.RepeatDue(15)) << "its end was lost";
+    const AdventHintHandCycle ended = first.Ended(first.Play, 11.4);
+    EXPECT_FALSE(ended.RepeatDue(13.3));
+    EXPECT_TRUE(ended.RepeatDue(13.4));
+    EXPECT_EQ(ended.Ended(first.Play, 12), ended);
+    EXPECT_EQ(ended.Started(13.4).Ended(first.Play, 14), ended.Started(13.4)) << "an old play ends";
+    EXPECT_FALSE(ended.Hide().Ended(first.Play, 14).RepeatDue(99));
+
+    TestApp app("{}", "content");
+    AdventHintHand none(nullptr);
+    none.Show(AdventHintHand::Animation::default_click, {}, 1, 0);
+    EXPECT_FALSE(none.IsShown());
+}
+
+}  // namespace
+}  // namespace TC::World::Game::AdventCalendar
