@@ -56,11 +56,18 @@ void Rig::Skin::Describe(Fields& field) {
 }
 
 void Rig::Describe(Fields& field) {
+    field("like", _like);
+    if (_like) {
+        _like->Read();
+        joints = _like->joints;
+        slots = _like->slots;
+        clips = _like->clips;
+    }
     field("pictures", _folder);
     field("joints", joints);
     field("slots", slots);
     field("skins", skins);
-    clips.blend = 0.12f;
+    if (!_like) clips.blend = 0.12f;
     field("clips", clips);
 }
 
@@ -122,7 +129,8 @@ int Rig::SlotNamed(std::string_view name) const { return IndexOf(slots, name); }
 Picture* Rig::FindPicture(const Skin& skin, const std::string& name) const {
     if (IsNothing(name)) return nullptr;
     Picture* own = Content::Find<Picture>(_folder + "/" + skin.folder + "/" + name);
-    return own ? own : Content::Find<Picture>(_folder + "/" + name);
+    if (!own) own = Content::Find<Picture>(_folder + "/" + name);
+    return own || !_like ? own : _like->FindPicture(skin, name);
 }
 
 std::vector<Picture*> Rig::PicturesOf(const Skin& skin) const {

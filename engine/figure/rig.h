@@ -22,6 +22,8 @@ class Picture;
 // Slots are drawn in the order of the text, the first one lowest. A skin moves joints from where they are here, and
 // clips from where the skin has them: places and angles are added, scales multiply. The properties of a joint are "x",
 // "y", "position", "angle" and "scale", those of a slot "picture", "alpha" and "color". The picture "none" is nothing.
+//
+// A relative says "like": "letterling" and names only what it has of its own: skins, other pictures.
 class Rig : public Asset {
 public:
     static constexpr std::string_view Folder = "figures";
@@ -88,6 +90,7 @@ private:
     const Json& _text;
     bool _isRead = false;
     std::string _folder;
+    Ref<Rig> _like;
 };
 
 }  // namespace Engine
