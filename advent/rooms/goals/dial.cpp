@@ -1,0 +1,65 @@
+#include "advent/rooms/goals/dial.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "advent/activity/show/dial_math.h"
+#include "advent/presentation/touch/draggable.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/rooms/goals/dial_hand.h"
+#include "engine/input/collider.h"
+
+using namespace Engine;
+
+namespace TC::World::Game::AdventCalendar {
+
+static const Registered<AdventDial> registered;
+
+void AdventDial::Describe(Fields& field) {
+    field("_id", _id);
+    field("_hand", _hand);
+    field("_steps", _steps);
+    field("_startStep", _startStep);
+    field("_targetStep", _targetStep);
+    field("_faceCollider", _faceCollider);
+    field("_rimOfFace", _rimOfFace);
+}
+
+void AdventDial::Bind(AdventActivityRoom* room) {
+    AdventRoomGoal::Bind(room);
+    if (!_hand) return;
+    _hand->Bind(room);
+    _hand->Setup(_startStep);
+}
+
+float AdventDial::FaceRadiusWorld() const {
+    if (!_faceCollider) return 0;
+    const Vec3 scale = _faceCollider->Object().Scale();
+    return _faceCollider->radius * std::max(std::abs(scale.x), std::abs(scale.y));
+}
+
+float AdventDial::RimRadius() const {
+    if (_rimOfFace > 0) return _rimOfFace * FaceRadiusWorld();
+    return _hand ? _hand->HandLength() : 0;
+}
+
+Vec2 AdventDial::Centre() const { return _hand ? _hand->Pivot() : Vec2(Object().Position()); }
+
+std::optional<AdventHintPoints> AdventDial::HintPoints() const {
+    return AdventHintPoints{_hand ? _hand->KnobWorld() : Centre(),
+                            AdventDialMath::RimPoint(Centre(), RimRadius(), _targetStep, _steps)};
+}
+
+bool AdventDial::CanAccept(AdventDraggable& item) {
+    return Room() && _hand && &item == _hand->Draggable() && Room()->IsActive(Id());
+}
+
+void AdventDial::Accept(AdventDraggable& item) {
+    if (!CanAccept(item)) return;
+    const int step = AdventDialMath::StepAt(_hand->Degrees(), _steps);
+    _hand->SnapTo(step);
+    const AdventActivityStep answer = Room()->Apply(AdventActivityInput::Turn(Id(), step));
+    if (answer.Verdict == AdventActivityVerdict::Wrong) _hand->PlayTick();
+}
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,117 @@
+#include "advent/rooms/items/decoration.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "advent/presentation/touch/draggable.h"
+#include "advent/presentation/touch/tappable.h"
+#include "advent/rooms/items/bauble_view.h"
+#include "advent/rooms/items/house_item.h"
+#include "advent/rooms/items/house_item_shape.h"
+#include "engine/data/log.h"
+#include "engine/draw/sorting_group.h"
+#include "engine/draw/sprite.h"
+#include "engine/input/collider.h"
+#include "engine/scene/layers.h"
+
+using namespace Engine;
+
+namespace TC::World::Game::AdventCalendar {
+
+static const Registered<AdventDecoration> registered;
+
+void AdventDecoration::Describe(Fields& field) {
+    field("_renderer", _renderer);
+    field("_collider", _collider);
+    field("_draggable", _draggable);
+}
+
+void AdventDecoration::Setup(Ref<AdventItem> item) {
+    _item = std::move(item);
+    _isPlaced = false;
+    _restScale = Object().LocalScale();
+    Object().Rename("Decoration-" + ItemId());
+    const AdventBaubleLayers layers = _item ? _item->Bauble() : AdventBaubleLayers();
+    _drawnLocalRect = AdventHouseItemShape::DrawnRect(layers);
+    AdventBaubleView::Show(_renderer.Get(), layers);
+    if (_renderer) _baubleGroup = AdventBaubleView::Group(_renderer.Get(), _renderer->order);
+
+    if (_collider) {
+        _collider->isTrigger = true;
+        _collider->offset = _drawnLocalRect.Center();
+        _collider->size = _drawnLocalRect.Size();
+        _collider->SetEnabled(true);
+        _collider->Object().layer = Layers::Named(AdventHouseItemRoles::DRAGGABLE_LAYER);
+    }
+    if (const auto tappables = Object().GetAllInChildren<AdventTappable>(true); !tappables.empty()) {
+        Log::Warning(this, "[Advent] {0} carries {1} AdventTappable(s): a decoration is dragged, never tapped", Name(),
+                     int(tappables.size()));
+    }
+    if (!_draggable) return;
+    _draggable->SetHome(Object().Position());
+    _draggable->CanDrag = true;
+    _draggable->GrowOnLift = true;
+    _draggable->CaptureSortingOrders();
+}
+
+void AdventDecoration::MarkPlaced(Vec3 position) {
+    _isPlaced = true;
+    if (_draggable) _draggable->SetHome(position);
+}
+
+bool AdventDecoration::IsInteractive() const { return _collider && _collider->IsSwitchedOn(); }
+
+void AdventDecoration::SetInteractive(bool isOn) {
+    if (_collider) _collider->SetEnabled(isOn);
+    if (_draggable) _draggable->CanDrag = isOn;
+}
+
+int AdventDecoration::SortingOrder() const {
+    if (_baubleGroup) return _baubleGroup->order;
+    return _renderer ? _renderer->order : 0;
+}
+
+void AdventDecoration::SetSortingOrder(int order) {
+    if (_baubleGroup) {
+        _baubleGroup->order = order;
+    } else if (_renderer) {
+        _renderer->order = order;
+    }
+    if (_draggable) _draggable->CaptureSortingOrders();
+}
+
+void AdventDecoration::SetTapSize(Vec2 worldSize) {
+    if (!_collider) return;
+    const Vec2 scale = VisualRestScale();
+    _collider->offset = _drawnLocalRect.Center();
+    _collider->size = {worldSize.x / std::max(std::abs(scale.x), 0.0001f),
+                       worldSize.y / std::max(std::abs(scale.y), 0.0001f)};
+}
+
+// Where it is
+
+Vec2 AdventDecoration::RootRestScale() const {
+    const Vec2 parent = Object().Parent() ? Vec2(Object().Parent()->Scale()) : Vec2::One;
+    return Vec2(_restScale) * parent;
+}
+
+Vec2 AdventDecoration::VisualRestScale() const {
+    return RootRestScale() * (_renderer ? Vec2(_renderer->Object().LocalScale()) : Vec2::One);
+}
+
+Box AdventDecoration::DrawnWorldRect() const {
+    if (!_renderer) return DrawnRectAt(Vec2(Object().Position()));
+    const SceneObject& visual = _renderer->Object();
+    return AdventHouseItemShape::ToWorld(_drawnLocalRect, Vec2(visual.Position()), Vec2(visual.Scale()));
+}
+
+Box AdventDecoration::DrawnRectAt(Vec2 position) const {
+    const Vec2 visual = _renderer ? Vec2(_renderer->Object().LocalPosition()) : Vec2();
+    return AdventHouseItemShape::ToWorld(_drawnLocalRect, position + RootRestScale() * visual, VisualRestScale());
+}
+
+Box AdventDecoration::RestWorldRect() const {
+    return DrawnRectAt(Vec2(_draggable ? _draggable->HomePosition() : Object().Position()));
+}
+
+}  // namespace TC::World::Game::AdventCalendar

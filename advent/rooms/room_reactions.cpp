@@ -1,0 +1,159 @@
+#include <algorithm>
+
+#include "advent/presentation/two_frame_fade.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/rooms/items/house_item.h"
+#include "advent/rooms/lineup/lineup.h"
+#include "advent/rooms/lineup/lineup_poses.h"
+
+// What a room plays: answers to the child, the payoff of a solve and the finale.
+
+using namespace Engine;
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+void StopAll(std::vector<Tween>& tweens) {
+    for (const Tween& tween : std::exchange(tweens, {})) tween.Stop();
+}
+
+}  // namespace
+
+void AdventActivityRoom::Reactions::Stop() {
+    StopAll(loops);
+    StopAll(sequences);
+    AdventReactionPlayer::Restore(std::exchange(rests, {}));
+}
+
+AdventReactionStage AdventActivityRoom::ReactionStage(Reactions& reactions) {
+    return {.owner = this,
+            .effectsRoot = EffectsRoot(),
+            .playVo = [this](const VoiceLine& line) { RequestContent(line); },
+            .playSfx = [this](const VoiceLine& sound) { RequestSfx(sound); },
+            .loops = &reactions.loops,
+            .later = &reactions.sequences,
+            .worldScale = ContentScale(),
+            .frameRoom = _context.FrameRoom};
+}
+
+// What is shaken already stands at an angle that is no rest: the first one that was recorded counts, in either list.
+void AdventActivityRoom::Prepare(const Steps& steps, Reactions& reactions) {
+    for (const AdventReactionPlayer::Rest& rest : AdventReactionPlayer::ShakeRests(steps)) {
+        const auto isKnown = [&](const Reactions& list) {
+            return std::ranges::any_of(list.rests, [&](const auto& known) { return known.Target == rest.Target; });
+        };
+        if (!isKnown(_entry) && !isKnown(_reactions)) reactions.rests.push_back(rest);
+    }
+    std::erase_if(reactions.sequences, [](const Tween& sequence) { return !sequence.IsAlive(); });
+}
+
+Tween AdventActivityRoom::PlayReaction(const Steps& steps, Reactions& reactions) {
+    Prepare(steps, reactions);
+    const Tween sequence = AdventReactionPlayer::Play(steps, ReactionStage(reactions));
+    if (sequence.IsAlive()) reactions.sequences.push_back(sequence);
+    return sequence;
+}
+
+void AdventActivityRoom::StopReactions() {
+    _travel.Stop();
+    EndTravel();
+    _entry.Stop();
+    _reactions.Stop();
+    for (const Ref<AdventTwoFrameFade>& fade : _fades) {
+        if (!fade) continue;
+        fade->Stop();
+        fade->Settle();
+    }
+}
+
+// The payoff
+
+Tween AdventActivityRoom::PlaySolved() {
+    _entry.Stop();
+    for (const Ref<AdventTwoFrameFade>& fade : _fades) {
+        if (fade) fade->Settle();
+    }
+    for (const Ref<AdventActivityElement>& element : _elements) {
+        if (element && element->Body()) element->Body()->SetIdle(false);
+    }
+    _solvedSequence.Stop();
+
+    AdventLineup* lineup = Lineup();
+    const Steps steps = SolvedReactionFromThePayoffsStart();
+    if (steps.empty() && !lineup) return _solvedSequence = {};
+    Prepare(steps, _reactions);
+    Sequence payoff(this);
+    AdventReactionPlayer::AddAll(payoff, steps, ReactionStage(_reactions));
+    if (lineup) {
+        lineup->InsertMagic(payoff);
+        payoff.Insert(0, Sequence(this).AppendPause(SequenceStartSeconds()));  // it lasts at least until then
+    }
+    _reactions.sequences.push_back(payoff);
+    return _solvedSequence = payoff;
+}
+
+AdventActivityRoom::Steps AdventActivityRoom::SolvedReactionFromThePayoffsStart() const {
+    Steps steps = _solvedReaction;
+    const float start = SequenceStartSeconds();
+    if (start <= 0) return steps;
+    for (AdventReactionStep& step : steps) step.atSeconds = std::max(step.atSeconds, 0.f) + start;
+    return steps;
+}
+
+Tween AdventActivityRoom::PlayFinale() {
+    AdventLineup* lineup = Lineup();
+    if (!lineup) return {};
+    std::vector<AdventLineupPoses*> wrongAnswers;
+    for (const Ref<AdventLineupPoses>& poses : _lineupPoses) {
+        if (poses && !poses->InLineup()) wrongAnswers.push_back(poses.Get());
+    }
+    const Tween finale = lineup->PlayFinale(wrongAnswers);
+    _reactions.sequences.push_back(finale);
+    return finale;
+}
+
+float AdventActivityRoom::SequenceStartSeconds() const { return Lineup() ? Lineup()->Timing().SequenceStart() : 0; }
+float AdventActivityRoom::FinaleSeconds() const { return Lineup() ? Lineup()->Timing().FinaleSeconds() : 0; }
+float AdventActivityRoom::ExtraCapSeconds() const { return Lineup() ? Lineup()->Timing().ExtraSeconds() : 0; }
+float AdventActivityRoom::AuthoredSuccessLineAtSeconds() const { return std::max(_successLineAtSeconds, 0.f); }
+float AdventActivityRoom::RoomFramedAtSeconds() const {
+    return AdventReactionPlan::RoomFramedAtSeconds(PayoffFrameRooms());
+}
+
+std::vector<AdventReactionPlan::Span> AdventActivityRoom::PayoffFrameFades() const {
+    std::vector<AdventReactionPlan::Span> spans;
+    for (const AdventReactionStep& step : _solvedReaction) {
+        if (step.kind != AdventReactionKind::FrameFade) continue;
+        spans.push_back({step.atSeconds, AdventReactionPlayer::DurationOf(step)});
+    }
+    return spans;
+}
+
+std::vector<AdventReactionPlan::Span> AdventActivityRoom::PayoffFrameRooms() const {
+    std::vector<AdventReactionPlan::Span> spans;
+    for (const AdventReactionStep& step : _solvedReaction) {
+        if (step.FramesRoom()) spans.push_back({step.atSeconds, AdventReactionPlayer::DurationOf(step)});
+    }
+    return spans;
+}
+
+AdventActivityRoom::FadesAtB AdventActivityRoom::PayoffFadesAtB() const {
+    std::vector<const AdventTwoFrameFade*> counted;
+    FadesAtB fades;
+    for (const AdventReactionStep& step : _solvedReaction) {
+        if (step.kind != AdventReactionKind::FrameFade) continue;
+        for (const AdventTwoFrameFade* fade : AdventReactionPlayer::FadesOf(step.target.Get())) {
+            if (std::ranges::find(counted, fade) != counted.end()) continue;
+            counted.push_back(fade);
+            ++fades.All;
+            fades.AtB += fade->State() == AdventTwoFrameFadeState::AtB;
+        }
+    }
+    return fades;
+}
+
+bool AdventActivityRoom::HasVo(const Steps& steps) {
+    return std::ranges::any_of(steps, [](const auto& step) { return step.kind == AdventReactionKind::Vo; });
+}
+
+}  // namespace TC::World::Game::AdventCalendar

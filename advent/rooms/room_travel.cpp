@@ -1,0 +1,130 @@
+#include <algorithm>
+
+#include "advent/activity/show/tap_move_travel.h"
+#include "advent/presentation/touch/draggable.h"
+#include "advent/presentation/touch/interaction_settings.h"
+#include "advent/presentation/two_frame_fade.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/rooms/goals/drop_slot.h"
+#include "advent/rooms/items/house_item.h"
+#include "advent/rooms/tintkin_touch.h"
+#include "advent/tolerance.h"
+#include "engine/data/log.h"
+
+// Rooms where a tap sends a piece on its way to its slot. Only one travels at a time.
+
+using namespace Engine;
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+constexpr float MAX_BEFORE_PLACE_SECONDS = 3;
+
+bool IsElsewhere(Vec3 a, Vec3 b) { return Distance(a, b) > TOLERANCE; }
+
+}  // namespace
+
+AdventTapMoveKind AdventActivityRoom::TapMoveOrTouch(const std::string& elementId) {
+    if (!_model || _travel.IsAlive()) return AdventTapMoveKind::None;
+    return Send(elementId, AdventTapMoveRules::Resolve(*_model, _state, elementId), elementId);
+}
+
+AdventTapMoveKind AdventActivityRoom::CallTool(const std::string& slotId) {
+    if (!_model || _travel.IsAlive()) return AdventTapMoveKind::None;
+    const AdventToolCall call = AdventTapMoveRules::ResolveCall(*_model, _state, slotId);
+    if (call.Kind() != AdventTapMoveKind::Move) return AdventTapMoveKind::None;
+    return Send(call.ToolId, call.Resolution, slotId);
+}
+
+AdventTapMoveKind AdventActivityRoom::Send(const std::string& pieceId, const AdventTapMoveResolution& resolution,
+                                           const std::string& tappedId) {
+    if (resolution.Kind == AdventTapMoveKind::None) return resolution.Kind;
+    if (resolution.Kind != AdventTapMoveKind::Move) {
+        Apply(AdventActivityInput::Tap(tappedId, Now()));
+        return resolution.Kind;
+    }
+    const std::string& slotId = _model->Goals()[std::size_t(resolution.SlotIndex)].Id;
+    AdventActivityElement* element = ElementNamed(pieceId);
+    AdventDraggable* item = element ? element->Draggable() : nullptr;
+    AdventDropSlot* slot = SlotOf(slotId);
+    if (!item || !slot) {
+        Log::Warning(this, "[Advent] Activity {0}: {1} would move to {2}, but {3}: ignored", Name(), pieceId, slotId,
+                     item ? "the slot is missing" : "it has no AdventDraggable");
+        return AdventTapMoveKind::None;
+    }
+    Travel(*element, *item, *slot);
+    return AdventTapMoveKind::Move;
+}
+
+AdventTintkinTouch* AdventActivityRoom::TouchOf(const AdventDraggable& item) const {
+    const AdventActivityElement* element = ElementOf(item);
+    return element ? element->Get<AdventTintkinTouch>() : nullptr;
+}
+
+void AdventActivityRoom::Travel(AdventActivityElement& element, AdventDraggable& item, AdventDropSlot& slot) {
+    const AdventInteractionSettings& settings = Settings();
+    const float seconds = settings.TapMoveSeconds, arc = settings.TapMoveArcFraction;
+    SceneObject& object = item.Object();
+    AdventTintkinTouch* touch = TouchOf(item);
+    const Vec3 from = object.Position(), restScale = object.LocalScale();
+    const Vec3 to = touch ? touch->Destination(slot, item) : slot.TapMoveDestination(item);
+    const Vec3 scale = slot.Mode() == AdventSlotMode::Keep ? restScale * slot.SnapScale() : restScale;
+
+    if (element.Body()) {
+        element.Body()->SetIdle(false);
+        element.Body()->StopHintSparkle();
+    }
+    Tween::StopAll(&object);
+    item.SetSortingBoost(settings.DragSortingOrderBoost);
+    _travellingItem = item;
+    _travellingCouldDrag = std::exchange(item.CanDrag, false);
+
+    Sequence travel(this);
+    if (seconds > 0 && IsElsewhere(from, to)) {
+        travel.Insert(0, Tween::Value(&object, 0, 1, seconds, [&object, from, to, arc](float t) {
+                             object.SetPosition(AdventTapMoveRules::ArcPoint(from, to, arc, t));
+                         }).Ease(Ease::OutQuad));
+    } else {
+        object.SetPosition(to);
+    }
+    if (seconds > 0 && IsElsewhere(scale, restScale)) {
+        travel.Insert(0, Tween::Scale(&object, scale, seconds).Ease(Ease::OutQuad));
+    } else {
+        object.SetLocalScale(scale);
+    }
+    if (element.TravelFade()) {
+        const Tween fade = element.TravelFade()->OneShotTween(AdventTapMoveRules::TravelFadeSeconds(seconds));
+        if (fade.IsAlive()) travel.Insert(0, fade);
+    }
+    travel.AppendCall(
+        Callback<>(this, [this, item = Ref(item), slot = Ref(slot), restScale] { Land(item, slot, restScale); }));
+    _travel = travel;
+    _reactions.sequences.push_back(travel);
+}
+
+// A character that touches its slot does so before it counts as placed.
+void AdventActivityRoom::Land(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
+    if (!item || !slot) return EndTravel();
+    item->SetSortingBoost(0);
+    AdventTintkinTouch* touch = TouchOf(*item);
+    const Tween before = touch ? touch->BeforePlace() : Tween();
+    if (!before.IsAlive()) return Place(item, slot, restScale);
+    Sequence wait(this);
+    wait.AppendPause(std::min(before.Duration(), MAX_BEFORE_PLACE_SECONDS));
+    wait.AppendCall(Callback<>(this, [this, item, slot, restScale] { Place(item, slot, restScale); }));
+    _travel = wait;
+    _reactions.sequences.push_back(before);
+    _reactions.sequences.push_back(wait);
+}
+
+void AdventActivityRoom::Place(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
+    EndTravel();
+    if (item && slot) slot->Accept(*item, restScale);
+}
+
+void AdventActivityRoom::EndTravel() {
+    if (_travellingItem) _travellingItem->CanDrag = _travellingCouldDrag;
+    _travellingItem = nullptr;
+}
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,96 @@
+#include "advent/presentation/touch/draggable.h"
+#include "advent/rooms/goals/drop_slot.h"
+#include "advent/rooms/goals/tap_goal.h"
+#include "advent/rooms/items/house_item.h"
+#include "advent/rooms/lineup/lineup_poses.h"
+#include "engine/draw/sprite.h"
+#include "engine/figure/figure.h"
+#include "tests/advent/rooms/room_app.h"
+
+using namespace Engine;
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+std::string Thing(const std::string& name, const std::string& place, const std::string& role,
+                  const std::string& more = "") {
+    return "\"" + name + R"(": { "template": "advent/element", "position": )" + place +
+           R"(, "AdventActivityElement": { "_role": ")" + role + "\" }" + more + R"(, "children": { )" + square +
+           " } }";
+}
+
+TEST(AdventActivityRoom, CountsTapsAndShowsAStageForEach) {
+    RoomApp app(R"("AdventActivityRoom": {}, "children": {
+        "Stages": { "children": { "0": { "Sprite": "advent/parts/moon" }, "1": { "Sprite": "advent/parts/moon" } } },)" +
+                Thing("ball", "[0, 0]", "Goal",
+                      R"(, "AdventTapGoal": { "_requiredTaps": 2, "_stages": ["/Room/Stages/0", "/Room/Stages/1"],
+                         "_stageReactions": [{ "count": 2, "steps": [{ "kind": "Hide", "target": "/Room/gift" }] }] })") +
+                "," + Thing("gift", "[4, 0]", "Distractor") + "}");
+    const auto shown = [&](const char* stage) { return app.Get<Sprite>("Room/Stages/" + std::string(stage)).color.a; };
+    EXPECT_EQ(shown("0"), 1);
+    EXPECT_EQ(shown("1"), 0);
+
+    app.Tap("Room/ball/Visual");
+    app.Tap("Room/ball/Visual");
+    EXPECT_EQ(app.Verdicts(), "Progress CoolingDown ");
+    app.Run(0.3f);
+    EXPECT_EQ(shown("0"), 0);
+    EXPECT_EQ(shown("1"), 1);
+
+    app.TapOn("gift/Visual");
+    EXPECT_TRUE(app["Room/gift"].IsActive());
+    app.TapOn("ball/Visual");
+    EXPECT_EQ(app.Verdicts(), "Wrong Solved ");
+    EXPECT_FALSE(app["Room/gift"].IsActive());
+
+    app.Room().Setup({});
+    EXPECT_FALSE(app.Room().IsSolved());
+    EXPECT_EQ(shown("0"), 1);
+}
+
+TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
+    RoomApp app(
+        R"("AdventActivityRoom": { "_solvedReaction": [{ "kind": "Spin", "target": "/Room/gap", "atSeconds": 0.3 }] },
+        "AdventLineup": { "_members": ["/Room/a", "/Room/t"] }, "children": {
+        "gap": { "template": "advent/slot", "position": [0, 0], "AdventDropSlot": { "_accept": { "values": ["t"] } },
+                 "children": { "Ghost": { "position": [0, 1.4], "Sprite": "advent/parts/gap" }, "Snaps": { "children": { "1": {} } } } },
+        "a": { "template": "advent/member", "position": [-3, 0], "AdventActivityElement": { "_role": "Fixed" },
+               "AdventLineupPoses": { "_role": "Fixed" }, "children": { "Visual": { "Figure": { "figure": "letterling", "skin": "a" } } } },
+        "e": { "template": "advent/member", "position": [-3, -4], "AdventActivityElement": { "_role": "Piece" },
+               "AdventLineupPoses": { "_role": "Wrong" }, "children": { "Visual": { "Figure": { "figure": "letterling", "skin": "e" } } } },
+        "t": { "template": "advent/member", "position": [3, -4], "AdventActivityElement": { "_role": "Piece" },
+               "children": { "Visual": { "Figure": { "figure": "letterling", "skin": "t" } } } } })");
+    const auto clip = [&](const std::string& who) { return app.Get<Figure>("Room/" + who + "/Visual").Playing(); };
+    EXPECT_EQ(app.Room().Hint().Text(), "Drag(t to gap)");
+
+    app.DragTo("e/Visual", "gap/Ghost");
+    EXPECT_EQ(app.Verdicts(), "Wrong ");
+    EXPECT_EQ(app.PlaceOf("e"), Vec2(-3, -4));
+
+    app.Press("Room/t/Visual");
+    app.Move("Room/gap/Ghost");
+    EXPECT_EQ(clip("t"), "hold-hands") << "from the moment when it is carried";
+    app.Release();
+    app.Run(0.3f);
+    EXPECT_EQ(app.Verdicts(), "Solved ");
+    EXPECT_EQ(app.PlaceOf("t"), Vec2(0, 0));
+    EXPECT_FALSE(app.Get<AdventDraggable>("Room/t").CanDrag);
+    EXPECT_EQ(clip("a"), "idle");
+
+    // The row holds hands, then the reaction plays, then all celebrate, the wrong one too.
+    const Tween payoff = app.Room().PlaySolved();
+    EXPECT_FLOAT_EQ(app.Room().PayoffSeconds(), 0.65f + 0.9f);
+    app.Run(0.7f);
+    EXPECT_EQ(clip("a"), "hold-hands");
+    app.Run(0.9f);
+    EXPECT_FALSE(payoff.IsAlive());
+    const Tween finale = app.Room().PlayFinale();
+    app.Run(0.4f);
+    for (const char* who : {"a", "e", "t"}) EXPECT_EQ(clip(who), "celebrate");
+    EXPECT_TRUE(finale.IsAlive());
+    app.Run(1);
+    EXPECT_FALSE(finale.IsAlive());
+}
+
+}  // namespace
+}  // namespace TC::World::Game::AdventCalendar
