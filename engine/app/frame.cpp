@@ -5,6 +5,9 @@
 #include "engine/draw/renderer.h"
 #include "engine/figure/animators.h"
 #include "engine/input/touches.h"
+#include "engine/input/view_plane.h"
+#include "engine/physics/bodies.h"
+#include "engine/physics/contacts.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/sound_mixer.h"
@@ -27,10 +30,14 @@ void App::Frame(bool isSeen) {
     Scenes::Change();
 
     Life::RunFirstFrames();
+    Bodies::ReturnToLastStep();
     for (int step = Clock::TakeFixedSteps(); step > 0; --step) {
         Life::RunFixedStep();
+        Bodies::Step();
+        Contacts::Update();
         Waits::Resume(FrameStage::FixedStep);
     }
+    Bodies::ShowBetweenSteps();
     Life::RunUpdates();
     Waits::Resume(FrameStage::Routines);
     Calls::Run();
@@ -40,6 +47,7 @@ void App::Frame(bool isSeen) {
     Tweens::BeginNew();
     Layout::FollowCameras();
     Life::RunLateUpdates();
+    Life::TellSeen(&IsInView);
 
     Life::DestroyWaiting();
     Layout::Update();

@@ -87,6 +87,10 @@ Matrix Camera::ViewProjectionOf(const Camera* camera) {
     return Matrix::Orthographic(half.x, half.y, -FarthestFlat, FarthestFlat);
 }
 
+bool Camera::Shows(const SceneObject& object) const {
+    return layers.empty() || std::ranges::find(layers, object.layer) != layers.end();
+}
+
 Vec2 Camera::PixelSize() const { return target ? target->Size() : Screen::Size(); }
 
 float Camera::Aspect() const {

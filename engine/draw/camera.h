@@ -31,6 +31,7 @@ public:
     static Matrix ViewProjectionOf(const Camera* camera);
 
     bool DrawsOnScreen() const { return !target && !target.IsGone(); }
+    bool Shows(const SceneObject& object) const;  // by its layer
     Vec2 PixelSize() const;  // of the screen or of its target
     float Aspect() const;
     Vec2 ViewSize() const;  // in units, at the depth of 0 for a perspective one

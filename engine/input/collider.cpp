@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
+#include "engine/input/view_plane.h"
+#include "engine/physics/contacts.h"
 
 namespace Engine {
 namespace {
 
-const Registered<BoxCollider, CircleCollider, PolygonCollider> registered;
+const Registered<BoxCollider, CircleCollider, PolygonCollider, ViewCollider> registered;
 
 std::vector<Collider*> colliders;  // the enabled ones
 
@@ -33,10 +36,16 @@ std::vector<Vec2> OutlineOf(const Sprite& sprite) {
 void Collider::Describe(Fields& field) {
     field("offset", offset);
     field("trigger", isTrigger);
+    field("depth", depth);
 }
 
 void Collider::OnEnabled() { colliders.push_back(this); }
-void Collider::OnDisabled() { std::erase(colliders, this); }
+void Collider::OnDisabled() {
+    std::erase(colliders, this);
+    Contacts::Forget(*this);
+}
+
+const std::vector<Collider*>& Collider::All() { return colliders; }
 
 std::vector<Collider*> Collider::Touching(Vec2 center, float radius, std::span<const int> layers) {
     std::vector<Collider*> found;
@@ -84,6 +93,11 @@ Shape PolygonCollider::InWorld() const {
     Shape shape;
     for (const Vec2 point : sprite ? OutlineOf(*sprite) : points) shape.corners.push_back(ToWorld(point));
     return shape;
+}
+
+Shape ViewCollider::At(float z) const {
+    const auto* camera = Get<Camera>();
+    return camera ? ViewAt(*camera, z) : Shape{};
 }
 
 }  // namespace Engine

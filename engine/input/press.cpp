@@ -2,12 +2,12 @@
 
 #include <vector>
 
-#include "engine/data/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/finger.h"
 #include "engine/input/targets.h"
 #include "engine/input/view_plane.h"
 #include "engine/scene/component.h"
+#include "engine/scene/life.h"
 #include "engine/time/clock.h"
 #include "engine/ui/canvas.h"
 
@@ -114,12 +114,7 @@ void Press::Aim() {
 }
 
 void Press::Tell(const Ref<SceneObject>& object, Hook hook, Method method) {
-    if (!object) return;
-    const std::vector<Component*> components(object->Components().begin(), object->Components().end());
-    for (Component* component : components) {
-        if (!component->IsEnabled() || !Has(component->GetType().hooks, hook)) continue;
-        Guarded(component->GetType().name, component, [&] { (component->*method)(_event); });
-    }
+    Life::Tell(object.Get(), hook, [&](Component& component) { (component.*method)(_event); });
 }
 
 }  // namespace Engine

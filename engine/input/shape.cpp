@@ -1,5 +1,7 @@
 #include "engine/input/shape.h"
 
+#include <algorithm>
+
 namespace Engine {
 namespace {
 
@@ -18,6 +20,22 @@ bool IsInPolygon(std::span<const Vec2> corners, Vec2 point) {
         a = b;
     }
     return isInside;
+}
+
+// Twice the area of a triangle; positive when its corners go counter-clockwise.
+float Turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
+
+bool DoEdgesCross(const std::vector<Vec2>& one, const std::vector<Vec2>& other) {
+    Vec2 a = one.back();
+    for (const Vec2 b : one) {
+        Vec2 c = other.back();
+        for (const Vec2 d : other) {
+            if (Turn(a, b, c) * Turn(a, b, d) < 0 && Turn(c, d, a) * Turn(c, d, b) < 0) return true;
+            c = d;
+        }
+        a = b;
+    }
+    return false;
 }
 
 }  // namespace
@@ -42,6 +60,34 @@ Box Shape::Bounds() const {
     for (const Vec2 corner : corners) box = box.Grown(corner);
     if (!corners.empty()) box = {box.min - Vec2(rounding, rounding), box.max + Vec2(rounding, rounding)};
     return box;
+}
+
+// Around the corners from left to right along the bottom, then back along the top.
+Shape Shape::Hull() const {
+    if (corners.size() < 4) return *this;
+    std::vector<Vec2> sorted = corners;
+    std::ranges::sort(sorted, {}, [](Vec2 point) { return std::pair(point.x, point.y); });
+    Shape hull{{}, rounding};
+    std::vector<Vec2>& around = hull.corners;
+    for (int side = 0; side < 2; ++side) {
+        const std::size_t start = around.size();
+        for (const Vec2 corner : sorted) {
+            while (around.size() >= start + 2 && Turn(around.end()[-2], around.back(), corner) <= 0) around.pop_back();
+            around.push_back(corner);
+        }
+        around.pop_back();  // the other side begins with it
+        std::ranges::reverse(sorted);
+    }
+    return hull;
+}
+
+bool Shape::IsNear(const Shape& other, float gap) const {
+    const auto reaches = [gap](const Shape& a, const Shape& b) {
+        return std::ranges::any_of(
+            b.corners, [&](Vec2 corner) { return Distance(a.Nearest(corner), corner) <= b.rounding + gap; });
+    };
+    if (corners.empty() || other.corners.empty()) return false;
+    return reaches(*this, other) || reaches(other, *this) || DoEdgesCross(corners, other.corners);
 }
 
 }  // namespace Engine

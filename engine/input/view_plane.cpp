@@ -1,7 +1,10 @@
 #include "engine/input/view_plane.h"
 
+#include <algorithm>
+
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
 
 namespace Engine {
 
@@ -30,6 +33,32 @@ Vec3 WorldAt(const Camera* camera, Vec2 screen, const Matrix& place) {
     const Matrix toPlane = place.Inverse();
     const float before = toPlane.Point(near).z, after = toPlane.Point(far).z;
     return before == after ? near : Lerp(near, far, before / (before - after));
+}
+
+Shape ViewAt(const Camera& camera, float z) {
+    const Vec2 size = camera.PixelSize();
+    if (camera.isPerspective) {
+        const Vec3 ahead = camera.ToWorld(size / 2, 1) - camera.Object().Position();
+        const float distance = Dot(WorldAt(&camera, size / 2, z) - camera.Object().Position(), ahead);
+        if (distance < camera.nearest || distance > camera.farthest) return {};
+    }
+    Shape view;
+    for (const Vec2 corner : {Vec2(), {0, size.y}, size, {size.x, 0}}) {
+        view.corners.push_back(Vec2(WorldAt(&camera, corner, z)));
+    }
+    return view;
+}
+
+bool IsInView(const SceneObject& object) {
+    const std::vector<Drawable*> pictures = object.GetAllInChildren<Drawable>();
+    return std::ranges::any_of(pictures, [](const Drawable* picture) {
+        const Box box = picture->WorldBounds();
+        if (!picture->IsEnabled() || picture->isHidden || box.IsEmpty()) return false;
+        const Shape area{{box.min, {box.min.x, box.max.y}, box.max, {box.max.x, box.min.y}}};
+        return std::ranges::any_of(Camera::All(), [&](const Camera* camera) {
+            return camera->Shows(picture->Object()) && ViewAt(*camera, picture->Object().Position().z).IsNear(area, 0);
+        });
+    });
 }
 
 }  // namespace Engine

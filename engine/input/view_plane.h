@@ -1,9 +1,11 @@
 #pragma once
+#include "engine/input/shape.h"
 #include "engine/math/matrix.h"
 
 namespace Engine {
 
 class Camera;
+class SceneObject;
 
 // Between the screen and the world. Without a camera things are seen as overlay canvases are then: see Camera::ViewOf.
 
@@ -14,5 +16,10 @@ Vec2 ScreenAt(const Camera* camera, Vec3 world);
 Vec3 WorldAt(const Camera* camera, Vec2 screen, float z);
 // The same on the plane of an object that may be tilted, given by its place.
 Vec3 WorldAt(const Camera* camera, Vec2 screen, const Matrix& place);
+
+// What a camera shows of the plane at the depth `z`: a shape without corners where it shows nothing.
+Shape ViewAt(const Camera& camera, float z);
+// Whether a picture on an object or below it is in the view of some camera.
+bool IsInView(const SceneObject& object);
 
 }  // namespace Engine

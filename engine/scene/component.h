@@ -10,6 +10,7 @@
 
 namespace Engine {
 
+class Collider;
 struct PointerEvent;
 
 // What makes a scene object do something. A component says which fields the scene's text can set, and overrides the
@@ -56,6 +57,13 @@ public:
     virtual void OnPointerClick(PointerEvent&) {}
     virtual void OnDrop(PointerEvent&) {}
     virtual void OnEndDrag(PointerEvent&) {}
+
+    // A collider of this object, or of one below that hears nothing itself, has met another one or has left it.
+    virtual void OnMeet(Collider& /*other*/) {}
+    virtual void OnPart(Collider& /*other*/) {}
+
+    // A picture on this object or below has come into a camera's view, or none is in view any more.
+    virtual void OnSeen(bool /*isSeen*/) {}
 
     SceneObject& Object() const { return *_object; }
     const std::string& Name() const { return _object->Name(); }
@@ -116,6 +124,7 @@ private:
     bool _wasEnabled = false;  // OnEnabled has come, and no OnDisabled since
     bool _hadFirstFrame = false;
     bool _isListed = false;  // among those that get hooks in frames
+    bool _isSeen = false;    // as it was last told
     bool _isDoomed = false;  // waits for its destruction at the end of the frame
 };
 

@@ -16,8 +16,10 @@ namespace {
 // The components that have one per-frame hook, in the order in which they get it. One that was disabled stays in its
 // list, unheeded, until the next tidying.
 using HookList = std::vector<Component*>;
-constexpr std::array listedHooks{Hook::FixedStep, Hook::Update, Hook::LateUpdate};
+constexpr std::array listedHooks{Hook::FixedStep, Hook::Update, Hook::LateUpdate, Hook::Seen};
 std::array<HookList, listedHooks.size()> lists;
+
+HookList& ListOf(Hook hook) { return lists[std::ranges::find(listedHooks, hook) - listedHooks.begin()]; }
 
 std::multimap<int, Component*> newcomers;  // by their order: enabled, but not in the lists before their first frame
 std::vector<Ref<SceneObject>> doomedObjects;
@@ -50,7 +52,7 @@ void Life::Create(Component& component) {
 void Life::Enable(Component& component) {
     if (component._wasEnabled || component._stage != Component::Stage::Created) return;
     component._wasEnabled = true;
-    constexpr Hook frameHooks = Hook::FirstFrame | Hook::FixedStep | Hook::Update | Hook::LateUpdate;
+    constexpr Hook frameHooks = Hook::FirstFrame | Hook::FixedStep | Hook::Update | Hook::LateUpdate | Hook::Seen;
     if (Has(component._type->hooks, frameHooks) && !std::exchange(component._isListed, true)) {
         newcomers.emplace(component._type->order, &component);
     }
@@ -60,6 +62,7 @@ void Life::Enable(Component& component) {
 void Life::Disable(Component& component) {
     const auto routines = std::exchange(component._routines, {});  // the hook may enable it again and start new ones
     Calls::ComponentDisabled(component);
+    component._isSeen = false;
     if (std::exchange(component._wasEnabled, false)) Call(component, "OnDisabled", &Component::OnDisabled);
     for (const Ref<TaskState>& routine : routines) {
         if (routine) routine->End();
@@ -144,8 +147,7 @@ void Life::RunFirstFrames() {
 }
 
 void Life::RunHook(Hook hook, const char* name, void (Component::*method)()) {
-    HookList& list = lists[std::find(listedHooks.begin(), listedHooks.end(), hook) - listedHooks.begin()];
-    for (Component* component : list) {
+    for (Component* component : ListOf(hook)) {
         if (component->_wasEnabled && !IsDoomed(*component)) Call(*component, name, method);
     }
 }
@@ -153,6 +155,15 @@ void Life::RunHook(Hook hook, const char* name, void (Component::*method)()) {
 void Life::RunFixedStep() { RunHook(Hook::FixedStep, "OnFixedStep", &Component::OnFixedStep); }
 void Life::RunUpdates() { RunHook(Hook::Update, "OnUpdate", &Component::OnUpdate); }
 void Life::RunLateUpdates() { RunHook(Hook::LateUpdate, "OnLateUpdate", &Component::OnLateUpdate); }
+
+void Life::TellSeen(bool (*isSeen)(const SceneObject&)) {
+    for (Component* component : ListOf(Hook::Seen)) {
+        if (!component->_wasEnabled || IsDoomed(*component)) continue;
+        const bool now = isSeen(component->Object());
+        if (std::exchange(component->_isSeen, now) == now) continue;
+        Guarded(component->GetType().name, component, [&] { component->OnSeen(now); });
+    }
+}
 
 // Destruction
 
@@ -227,6 +238,15 @@ void Life::FreeMemory() {
     std::erase_if(newcomers, [&](const auto& entry) { return isDead(entry.second); });
     for (SceneObject* object : std::exchange(deadObjects, {})) delete object;
     for (Component* component : std::exchange(deadComponents, {})) delete component;
+}
+
+void Life::Tell(SceneObject* object, Hook hook, const std::function<void(Component&)>& call) {
+    if (!object) return;
+    const std::vector<Component*> components(object->Components().begin(), object->Components().end());
+    for (Component* component : components) {
+        if (!component->IsEnabled() || !Has(component->GetType().hooks, hook)) continue;
+        Guarded(component->GetType().name, component, [&] { call(*component); });
+    }
 }
 
 void Life::SendPause(bool isPaused) {

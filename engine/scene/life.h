@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "engine/scene/type.h"
@@ -25,8 +26,12 @@ public:
     static void RunFixedStep();
     static void RunUpdates();
     static void RunLateUpdates();
+    static void TellSeen(bool (*isSeen)(const SceneObject&));
     static void DestroyWaiting();
     static void FreeMemory();  // of what was destroyed: only when no hook can be running
+
+    // Calls the enabled components of an object, if there is one, that override a hook.
+    static void Tell(SceneObject* object, Hook hook, const std::function<void(Component&)>& call);
 
     static void SendPause(bool isPaused);
     static void SendFocus(bool hasFocus);

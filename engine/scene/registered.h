@@ -27,6 +27,9 @@ constexpr Hook HooksOf() {
     ENGINE_HOOK(PointerClick)
     ENGINE_HOOK(Drop)
     ENGINE_HOOK(EndDrag)
+    ENGINE_HOOK(Meet)
+    ENGINE_HOOK(Part)
+    ENGINE_HOOK(Seen)
 #undef ENGINE_HOOK
     if constexpr (requires { T::Role; }) hooks = hooks | T::Role;
     return hooks;

@@ -22,6 +22,9 @@ enum class Hook : std::uint32_t {
     PointerClick = 1 << 9,
     Drop = 1 << 10,
     EndDrag = 1 << 11,
+    Meet = 1 << 12,
+    Part = 1 << 13,
+    Seen = 1 << 14,
     // Roles: a base class claims one by `static constexpr Hook Role = Hook::...;`
     Draws = 1 << 16,     // shows something: Drawable
     Groups = 1 << 17,    // changes how everything below it is drawn or touched: canvases, groups, masks

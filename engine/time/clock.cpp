@@ -4,6 +4,7 @@
 
 #include "engine/app/at_start.h"
 #include "engine/device/system_clock.h"
+#include "engine/math/vec.h"
 
 namespace Engine {
 namespace {
@@ -56,6 +57,8 @@ int Clock::TakeFixedSteps() {
     state.steppedTo += steps * double(FixedStep);
     return steps;
 }
+
+float Clock::PartOfStep() { return Clamp01(float((state.now - state.steppedTo) / FixedStep)); }
 
 void Clock::WaitForNextFrame() { Source()->WaitUntil(state.frameBegan + 1.0 / state.targetFrameRate); }
 

@@ -30,6 +30,8 @@ public:
     // Moments that lie less than this apart are the same one: sums of frames miss round numbers by a little.
     static constexpr double Tolerance = 1e-6;
 
+    static float PartOfStep();  // how far this frame lies between the last fixed step and the next one: 0 to 1
+
     static float Scale();
     static void SetScale(float scale);
     static int TargetFrameRate();

@@ -40,6 +40,9 @@ TEST(MeadowScene, ADoorLeadsToTheNightAndBack) {
     app.Tap("Menu/Night");
     app.Run(0.5f);
     EXPECT_TRUE(app.IsActive("night"));
+    for (int i = 0; i < 3; ++i) app.Tap("Near/Owl");
+    app.Run(2);
+    EXPECT_FALSE(app["Swing"].Children().empty());
     app.Tap("Menu/Day");
     app.Run(0.5f);
     EXPECT_TRUE(app.IsActive("meadow"));

@@ -18,11 +18,6 @@ std::uint64_t RankOf(int group, int layer, int order) {
            std::uint32_t(std::int64_t(order) + (std::int64_t(1) << 31));
 }
 
-bool Sees(const Camera& camera, const SceneObject& object) {
-    return camera.layers.empty() ||
-           std::find(camera.layers.begin(), camera.layers.end(), object.layer) != camera.layers.end();
-}
-
 }  // namespace
 
 bool SceneView::Place::operator<(const Place& other) const {
@@ -165,7 +160,7 @@ void SceneView::See(Camera* camera, std::vector<Sight>& sights) {
     for (const int index : _order) {
         const Item& item = _items[index];
         const Surroundings& around = _around[item.around];
-        if (around.isOverlay || (around.camera && around.camera != camera) || !Sees(*camera, *item.object)) continue;
+        if (around.isOverlay || (around.camera && around.camera != camera) || !camera->Shows(*item.object)) continue;
         const Box bounds = item.drawable ? item.drawable->WorldBounds() : around.clip;
         if (!bounds.Overlaps(around.clip) || (!camera->isPerspective && !bounds.Overlaps(view))) continue;
         sights.push_back({item.object, item.drawable, camera, &around, bounds, item.mask});

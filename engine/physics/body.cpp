@@ -1,0 +1,21 @@
+#include "engine/physics/body.h"
+
+#include "engine/physics/bodies.h"
+
+namespace Engine {
+
+static const Registered<Body> registered;
+
+void Body::Describe(Fields& field) {
+    field("falls", falls);
+    field("turns", turns);
+    field("gravity", gravity);
+    field("friction", friction);
+    field("bounce", bounce);
+    field("velocity", velocity);
+}
+
+void Body::OnEnabled() { Bodies::Add(*this); }
+void Body::OnDisabled() { Bodies::Remove(*this); }
+
+}  // namespace Engine
