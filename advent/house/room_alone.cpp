@@ -1,0 +1,126 @@
+#include "advent/house/room_alone.h"
+
+#include "advent/house/task_activity.h"
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/camera_fit.h"
+#include "advent/presentation/camera/camera_intro.h"
+#include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/frame/region_layout.h"
+#include "advent/presentation/frame/room_frame.h"
+#include "advent/presentation/frame/room_on_screen.h"
+#include "advent/presentation/stage.h"
+#include "advent/rooms/activity_camera_focus.h"
+#include "engine/data/content.h"
+#include "engine/data/log.h"
+#include "engine/time/clock.h"
+#include "engine/time/wait.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventRoomAlone> registered;
+
+void AdventRoomAlone::Describe(Fields& field) {
+    field("slug", _slug);
+    field("task", _task);
+    field("place", _place);
+    field("effects", _effects);
+    field("pauseSeconds", _pauseSeconds);
+}
+
+void AdventRoomAlone::OnFirstFrame() {
+    AdventStage::Of(*this).cameraControl->ScreenSizeChanged.Add(this, &AdventRoomAlone::ScreenChanged);
+    _task->Event_Finished.Add(this, &AdventRoomAlone::Finish);
+    Start(Play());
+}
+
+Task<> AdventRoomAlone::Play() {
+    const auto* activity = Content::Find<AdventActivity>("advent/activities/so-advent-activity-" + _slug);
+    while (MakeRoom()) {
+        _isFinished = false;
+        _task->Begin(*_room, activity);
+        _task->PlayPrompt();
+        co_await ShowRoom();
+        co_await Until([this] { return _isFinished; });
+        co_await Seconds(_pauseSeconds);
+        _task->End();
+    }
+}
+
+bool AdventRoomAlone::MakeRoom() {
+    if (_room) DestroyNow(&_room->Object());
+    const std::string key = "Activity-" + _slug;
+    const auto* source = Content::Find<Template>(key);
+    if (!source) {
+        Log::Warning(this, "[Advent] There is no room {0} yet: nothing can be played", key);
+        return false;
+    }
+    SceneObject& made = SceneObject::Create(*source, _place.Get());
+    _room = made.Get<AdventActivityRoom>();
+    if (!_room) {
+        Log::Warning(this, "[Advent] {0} has no AdventActivityRoom on its root: nothing can be played", key);
+        Destroy(&made);
+        return false;
+    }
+    const float scale = AdventStage::Of(*this).cameraControl->WorldScale();
+    const Vec2 middle = AdventRoomOnScreen::BlockInRoom(key, AdventRegionHeight::DEFAULT_HEIGHT).Center();
+    made.SetLocalScale(AdventWorldScale::SpawnScale(made.LocalScale(), _place->Scale(), scale));
+    made.SetPosition(Vec3(-middle * scale, _place->Position().z));
+    AdventWorldScale::ScaleParticles(&made, scale);
+    _room->Setup(
+        {.EffectsRoot = _effects, .FrameRoom = [this](float seconds, Ease ease) { return FrameRoom(seconds, ease); }});
+    return true;
+}
+
+// The camera
+
+Box AdventRoomAlone::View(const AdventActivityCameraFocus* focus) const {
+    const AdventCameraControl& camera = *AdventStage::Of(*this).cameraControl;
+    const Vec2 size = AdventRegionHeight::Size(AdventRegionHeight::DEFAULT_HEIGHT) * camera.WorldScale();
+    const Box block = focus ? focus->WorldRect() : Box::Around({}, size);
+    return AdventRoomFrame::View(block, camera.GameCamera().Aspect());
+}
+
+// Some rooms are shown whole before the camera comes closer; nothing can be touched until it is there.
+Task<> AdventRoomAlone::ShowRoom() {
+    CameraRig& rig = AdventStage::Of(*this).cameraControl->Rig();
+    const auto* focus = _room->Object().GetInChildren<AdventActivityCameraFocus>();
+    _isFramedByFocus = focus;
+    if (focus && focus->IntroFromRoom()) {
+        const Box from = View(nullptr), to = View(focus);
+        const float hold = focus->IntroHoldSeconds(), zoom = focus->IntroZoomSeconds();
+        const Ease ease = focus->IntroEase();
+        _room->HoldInput();
+        AdventCameraFit::SetBoundaries(rig, AdventCameraIntro::Envelope(from, to));
+        const double start = Clock::Unscaled();
+        for (float now = 0; !AdventCameraIntro::HasLanded(now, hold, zoom); now = float(Clock::Unscaled() - start)) {
+            rig.Show(AdventCameraIntro::ViewAt(from, to, AdventCameraIntro::ZoomFraction(now, hold, zoom, ease)));
+            co_await NextFrame();
+        }
+        _room->ReleaseInput();
+    }
+    AdventCameraFit::ApplyView(rig, View(focus));
+}
+
+Tween AdventRoomAlone::FrameRoom(float seconds, Ease ease) {
+    CameraRig& rig = AdventStage::Of(*this).cameraControl->Rig();
+    const Box from = rig.View(), to = View(nullptr);
+    if (!AdventCameraOutro::Moves(from, to)) return {};
+    _isFramedByFocus = false;
+    const auto show = [&rig, from, to, ease](float progress) {
+        AdventCameraFit::SetBoundaries(rig, AdventCameraIntro::Envelope(from, to));
+        rig.Show(AdventCameraOutro::ViewAt(from, to, progress, ease));
+        if (AdventCameraOutro::HasLanded(progress)) AdventCameraFit::ApplyView(rig, to);
+    };
+    return Tween::Value(&rig, 0, 1, std::max(seconds, 0.01f), show).Ease(Ease::Linear);
+}
+
+void AdventRoomAlone::ScreenChanged() {
+    if (!_room) return;
+    _task->RestartHints();
+    const auto* focus = _isFramedByFocus ? _room->Object().GetInChildren<AdventActivityCameraFocus>() : nullptr;
+    AdventCameraFit::ApplyView(AdventStage::Of(*this).cameraControl->Rig(), View(focus));
+}
+
+}  // namespace TC::World::Game::AdventCalendar

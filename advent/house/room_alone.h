@@ -1,0 +1,42 @@
+#pragma once
+#include <string>
+
+#include "advent/rooms/activity_room.h"
+#include "engine/time/task.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+class AdventActivityCameraFocus;
+class AdventHouse_TaskActivity;
+
+// One day's room by itself, to be played again and again: for those who make rooms. It stands where its block in the
+// house would be, around the middle of the scene, and is seen as there.
+class AdventRoomAlone : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnFirstFrame() override;
+
+    AdventActivityRoom* Room() const { return _room.Get(); }  // null until it is made, and when there is none
+
+private:
+    Engine::Task<> Play();
+    bool MakeRoom();
+    void Finish() { _isFinished = true; }
+
+    // The camera
+    Engine::Box View(const AdventActivityCameraFocus* focus) const;
+    Engine::Task<> ShowRoom();
+    Engine::Tween FrameRoom(float seconds, Engine::Ease ease);
+    void ScreenChanged();
+
+    std::string _slug;
+    Engine::Ref<AdventHouse_TaskActivity> _task;
+    Engine::Ref<Engine::SceneObject> _place, _effects;
+    float _pauseSeconds = 4;  // until it can be played again
+
+    Engine::Ref<AdventActivityRoom> _room;
+    bool _isFinished = false;
+    bool _isFramedByFocus = false;
+};
+
+}  // namespace TC::World::Game::AdventCalendar
