@@ -12,18 +12,11 @@ using namespace Engine;
 namespace TC::World::Game::AdventCalendar {
 namespace {
 
-std::string Thing(const std::string& name, const std::string& place, const std::string& role,
-                  const std::string& more = "") {
-    return "\"" + name + R"(": { "template": "advent/element", "position": )" + place +
-           R"(, "AdventActivityElement": { "_role": ")" + role + "\" }" + more + R"(, "children": { )" + square +
-           " } }";
-}
-
 TEST(AdventActivityRoom, CountsTapsAndShowsAStageForEach) {
     RoomApp app(R"("AdventActivityRoom": {}, "children": {
         "Stages": { "children": { "0": { "Sprite": "advent/parts/moon" }, "1": { "Sprite": "advent/parts/moon" } } },)" +
-                Thing("ball", "[0, 0]", "Goal",
-                      R"(, "AdventTapGoal": { "_requiredTaps": 2, "_stages": ["/Room/Stages/0", "/Room/Stages/1"],
+                Thing("ball", "[0, 0]", "Goal", "",
+                      R"("AdventTapGoal": { "_requiredTaps": 2, "_stages": ["/Room/Stages/0", "/Room/Stages/1"],
                          "_stageReactions": [{ "count": 2, "steps": [{ "kind": "Hide", "target": "/Room/gift" }] }] })") +
                 "," + Thing("gift", "[4, 0]", "Distractor") + "}");
     const auto shown = [&](const char* stage) { return app.Get<Sprite>("Room/Stages/" + std::string(stage)).color.a; };
@@ -54,12 +47,12 @@ TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
         "AdventLineup": { "_members": ["/Room/a", "/Room/t"] }, "children": {
         "gap": { "template": "advent/slot", "position": [0, 0], "AdventDropSlot": { "_accept": { "values": ["t"] } },
                  "children": { "Ghost": { "position": [0, 1.4], "Sprite": "advent/parts/gap" }, "Snaps": { "children": { "1": {} } } } },
-        "a": { "template": "advent/member", "position": [-3, 0], "AdventActivityElement": { "_role": "Fixed" },
-               "AdventLineupPoses": { "_role": "Fixed" }, "children": { "Visual": { "Figure": { "figure": "letterling", "skin": "a" } } } },
-        "e": { "template": "advent/member", "position": [-3, -4], "AdventActivityElement": { "_role": "Piece" },
-               "AdventLineupPoses": { "_role": "Wrong" }, "children": { "Visual": { "Figure": { "figure": "letterling", "skin": "e" } } } },
-        "t": { "template": "advent/member", "position": [3, -4], "AdventActivityElement": { "_role": "Piece" },
-               "children": { "Visual": { "Figure": { "figure": "letterling", "skin": "t" } } } } })");
+        "a": { "template": "advent/letter/a", "position": [-3, 0], "AdventActivityElement": { "_role": "Fixed" },
+               "AdventLineupPoses": { "_role": "Fixed" } },
+        "e": { "template": "advent/letter/e", "position": [-3, -4], "AdventActivityElement": { "_role": "Piece" },
+               "AdventLineupPoses": { "_role": "Wrong" } },
+        "t": { "template": "advent/letter/t", "position": [3, -4], "AdventActivityElement": { "_role": "Piece" },
+               "AdventLineupPoses": {} } })");
     const auto clip = [&](const std::string& who) { return app.Get<Figure>("Room/" + who + "/Visual").Playing(); };
     EXPECT_EQ(app.Room().Hint().Text(), "Drag(t to gap)");
 
