@@ -8,7 +8,7 @@
 namespace TC::World::Game::AdventCalendar {
 
 // A day's room on a stage of its own, from the text of its components and children. It can use the shared parts of the
-// days' rooms; things to touch are squares of 2 x 2 units.
+// days' rooms.
 class RoomApp : public Engine::TestApp {
 public:
     explicit RoomApp(const std::string& room)
@@ -44,7 +44,13 @@ private:
     std::string _verdicts;
 };
 
-inline const std::string square =
-    R"("Visual": { "Sprite": { "picture": "advent/parts/skirting", "mode": "Sliced", "size": [2, 2] } })";
+// A thing of 2 x 2 units; `element` is what else its AdventActivityElement says, `more` what else is on it.
+inline std::string Thing(const std::string& name, const std::string& place, const std::string& role,
+                         const std::string& element = "", const std::string& more = "") {
+    return "\"" + name + R"(": { "template": "advent/element", "position": )" + place +
+           R"(, "AdventActivityElement": { "_role": ")" + role + "\"" + (element.empty() ? "" : ", ") + element + " }" +
+           (more.empty() ? "" : ", ") + more + R"(, "children": { "Visual": {
+               "Sprite": { "picture": "advent/parts/skirting", "mode": "Sliced", "size": [2, 2] } } } })";
+}
 
 }  // namespace TC::World::Game::AdventCalendar
