@@ -58,7 +58,7 @@ inline void PutAdventScenes(const std::map<std::string, std::string>& values) {
     }
     Json menuScene = *Content::Text("scenes", "hub_main_menu");
     Json children = menuScene["children"], menu = children["Menu"], buttons = menu["children"];
-    buttons.Set("Advent", Json::Parse(R"({ "template": "menu/advent", "Rect": { "at": "right", "offset": [-36, 70] },
+    buttons.Set("Advent", Json::Parse(R"({ "template": "menu/advent", "Rect": { "at": "bottom-right", "offset": [-36, 445] },
         "children": { "Way in": { "AdventTitleButton": { "_hostScene": "AdventHost", "_calendarScene": "Game-AdventCalendar" } } } })",
                                       "menu"));
     menu.Set("children", buttons);
