@@ -23,7 +23,8 @@ public:
 
 private:
     Engine::Task<> Open() {
-        co_await _service->RefreshAndResolve("calendar");
+        const Engine::Task<> opening = _service->RefreshAndResolve("calendar");
+        co_await opening;
         for (const AdventDayEntry& day : _service->GameData()->Config()->Days()) {
             if (day.dayNumber <= _service->GameData()->UnlockedDay() && day.Reward()) Show(day);
         }

@@ -53,6 +53,11 @@ std::string Placed(const Drawing& part, const std::string& transform, int number
            "</svg></g>";
 }
 
+Json RigOf(const std::string& figure, const Sources& sources) {
+    const Source* source = sources.Find("figures/" + figure + ".json");
+    return source ? Json::Parse(source->text, source->file) : Json();
+}
+
 }  // namespace
 
 std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& parts, const Sources& sources) {
@@ -65,27 +70,34 @@ std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& part
         if (!href || !href->starts_with(Start)) continue;
         const int line = LineAt(svg, use->begin);
         const std::string name = href->substr(Start.size()), skinName = name.substr(name.rfind('/') + 1);
-        const Source* source = sources.Find("figures/" + name.substr(0, name.rfind('/')) + ".json");
-        const Json rig = source ? Json::Parse(source->text, source->file) : Json();
+        const Json rig = RigOf(name.substr(0, name.rfind('/')), sources), relative = RigOf(rig["like"].text, sources);
+        const auto ownOrLike = [&](const char* member) { return rig.Find(member) ? rig[member] : relative[member]; };
         const Json* skin = rig["skins"].Find(skinName);
         if (!skin) drawing.Fail(line, "there is no figure \"" + name + "\"");
 
         std::map<std::string, std::string> transforms;
-        for (const Json& joint : rig["joints"].items) {
+        const Json joints = ownOrLike("joints"), slots = ownOrLike("slots");
+        for (const Json& joint : joints.items) {
             transforms[joint.name] = transforms[joint["parent"].text] + Transform(joint, (*skin)["joints"][joint.name]);
         }
 
         const std::string folder = rig["pictures"].text + "/";
         const std::string ownFolder = folder + (skin->Find("folder") ? (*skin)["folder"].text : skinName) + "/";
+        const auto partNamed = [&](const std::string& picture) {
+            for (const std::string& place : {ownFolder, folder, relative["pictures"].text + "/"}) {
+                const auto part = std::ranges::find(parts, place + picture, &Drawing::key);
+                if (part != parts.end()) return part;
+            }
+            return parts.end();
+        };
         const std::string *only = (*use)["only"], *without = (*use)["without"], *place = (*use)["transform"];
         std::string figure = "<g transform=\"" + (place ? *place : "") + "\">";
-        for (const Json& slot : rig["slots"].items) {
+        for (const Json& slot : slots.items) {
             if ((only && !Lists(*only, slot.name)) || (without && Lists(*without, slot.name))) continue;
             const Json* inSkin = (*skin)["pictures"].Find(slot.name);
             const std::string& picture = inSkin ? inSkin->text : slot["picture"].text;
             if (picture.empty() || picture == "none") continue;
-            auto part = std::ranges::find(parts, ownFolder + picture, &Drawing::key);
-            if (part == parts.end()) part = std::ranges::find(parts, folder + picture, &Drawing::key);
+            const auto part = partNamed(picture);
             if (part == parts.end()) drawing.Fail(line, "there is no picture \"" + picture + "\" for " + name);
             figure += Placed(*part, transforms[slot["joint"].text], ++count);
         }
