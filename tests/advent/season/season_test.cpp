@@ -51,6 +51,8 @@ TEST_F(Season, ItsBaublesLookAsPlanned) {
         EXPECT_EQ(reward->Id(), id);
         EXPECT_EQ(reward, Config().AllItems()[std::size_t(day - 1)].Get());
         EXPECT_EQ(AdventBaubleArt::HexOf(reward->Bauble().Tint), AdventBaubleArt::HexOf(tint)) << id;
+        ASSERT_TRUE(reward->Bauble().IsComplete()) << id;
+        EXPECT_TRUE(reward->Bauble().Character->Key().ends_with(*AdventBaubleArt::CharacterFileOf(id))) << id;
     }
     EXPECT_EQ(AdventBaubleArt::CharacterFileOf("tc-99"), std::nullopt);
 }
@@ -99,7 +101,9 @@ TEST_F(Season, ABaubleHasTheOutlineOfItsOuterPicture) {
     EXPECT_EQ(bauble.Shape(), whole.Overlay);
     bauble.Overlay = nullptr;
     EXPECT_EQ(bauble.Shape(), whole.Colour);
-    EXPECT_EQ(bauble.ToString(), "bauble bauble_colour #61EEFF + - + -");
+    EXPECT_EQ(bauble.ToString(), "bauble bauble_colour #61EEFF + bauble_character_a + -");
+    bauble.Colour = nullptr;
+    EXPECT_EQ(bauble.Shape(), whole.Character);
     EXPECT_FALSE(AdventBaubleLayers().HasPicture());
 }
 
