@@ -35,6 +35,16 @@ WordleResult WordleLetterlingTargetRow::CheckResult(std::string_view word) {
     return check.result;
 }
 
+void WordleLetterlingTargetRow::Celebrate() {
+    float delay = 0;
+    for (const auto& target : m_targets) {
+        SceneObject& biscuit = target->Object();
+        const float height = biscuit.LocalPosition().y;
+        Tween::LocalY(&biscuit, height + 46, 0.2f).Ease(Ease::OutQuad).ThereAndBack(3).Delay(delay);
+        delay += 0.13f;
+    }
+}
+
 std::string WordleLetterlingTargetRow::word() const {
     std::string word;
     for (const auto& target : m_targets) word += target->letter();

@@ -20,6 +20,7 @@ public:
     void SetLetter(const std::string& letter, Engine::Picture* picture);  // a full row takes none
     bool isFull() const { return m_counter >= m_targets.size(); }
     WordleResult CheckResult(std::string_view word);  // and marks its letters
+    void Celebrate();  // its biscuits hop, one after the other
     std::string word() const;
     const std::vector<Engine::Ref<WordleLetterlingTarget>>& targets() const { return m_targets; }
 

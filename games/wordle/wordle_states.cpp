@@ -119,8 +119,9 @@ void WordleStateInteraction::UE_Check() {
     const bool isWord = result == WordleResult::Correct;
     AudioManager::Instance()->PlaySFX(isWord ? m_sfxCorrect : m_sfxIncorrect);
     _cat->Taste(result);
-    if (isWord) Start(EndWith(m_voCorrect));
-    else TryAgain(result);
+    if (!isWord) return TryAgain(result);
+    CurrentRow().Celebrate();
+    Start(EndWith(m_voCorrect));
 }
 
 void WordleStateInteraction::TryAgain(WordleResult result) {

@@ -19,6 +19,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
+#include "games/common/word_game.h"
 #include "hub/hub_globals.h"
 
 // Measures what the app and the engine cost on this machine, the graphics library's share apart: on phones a chip does
@@ -66,17 +67,20 @@ void Print(const char* what, double value, const char* unit) { std::printf("%-64
 
 void MeasureFrames(App& app, const char* what, int count = 200) {
     for (int i = 0; i < 60; ++i) Frame(app);
-    double own = 0, graphics = 0;
+    double own = 0, graphics = 0, longest = 0;
     const long before = allocations;
     for (int i = 0; i < count; ++i) {
         const double start = CpuSeconds();
         app.Frame();
-        own += CpuSeconds() - start;
+        const double seconds = CpuSeconds() - start;
+        longest = std::max(longest, seconds - Renderer::GlSeconds());
+        own += seconds;
         graphics += Renderer::GlSeconds();
         glFinish();
     }
     std::printf("%s\n", what);
     Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms");
+    Print("  the longest of them", longest * 1000, "ms");
     Print("  the graphics library", graphics / count * 1000, "ms");
     Print("  calls to draw", Renderer::DrawCalls(), "");
     Print("  allocations in a frame", double(allocations - before) / count, "");
@@ -106,6 +110,16 @@ void MeasurePathway(App& app, double bare) {
     }
 }
 
+// A word game in the state in which most is going on.
+void MeasureGame(App& app, const std::string& scene, const char* state, double bare) {
+    Open(app, scene);
+    const auto& game = *Scenes::FindObject(scene + "/Game");
+    while (!game.Get<Games::WordGame>()->loadComplete()) Frame(app);
+    game.Get<StateMachine>()->ChangeState(state);
+    MeasureFrames(app, (scene + " in " + state).c_str());
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+}
+
 // From nothing to the main menu, as a child sees it.
 void MeasureStart() {
     const double start = WallSeconds();
@@ -128,6 +142,8 @@ void MeasureStart() {
     Open(app, "hub_filter_menu");
     MeasureFrames(app, "The menu of games, with fifteen pictures");
     MeasurePathway(app, bare);
+    MeasureGame(app, "Game_WordMagic", "StateIntro", bare);
+    MeasureGame(app, "Game_Wordle", "StateSetup", bare);
 }
 
 void OpenEmptyScene(App& app) {
