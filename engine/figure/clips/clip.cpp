@@ -110,7 +110,8 @@ bool ClipSet::ReadKey(std::string_view text, Curve& curve) {
         numbers[count] = *number;
     }
     if (count == parts.size()) {
-        if (count == 1) numbers[1] = numbers[2] = numbers[3] = numbers[0];  // "scale: 2" means both directions
+        if (count == 1) numbers[1] = numbers[2] = numbers[3] = numbers[0];  // "scale: 2" means all directions
+        if (count == 2 && channels[curve.channel].name.ends_with("scale")) numbers[2] = 1;  // nothing is without depth
         key.value = {numbers[0], numbers[1], numbers[2], numbers[3]};
     } else if (parts.size() > 1) {
         return false;

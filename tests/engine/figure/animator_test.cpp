@@ -39,7 +39,7 @@ protected:
             "clips": {
                 "rise": { "curves": { "Arm:y": "0: 0, 1: 10 Linear", "Arm/Ring:active": "0: false, 0.5: true" } },
                 "hand_tap": { "seconds": 1, "calls": "0.5: _AnimationComplete, 1: _AnimationComplete",
-                              "curves": { "Arm:scale": "0: 1 1 1, 0.5: 3 2 1 Linear", "Hand.force": "0: 0, 1: 5 Linear",
+                              "curves": { "Arm:scale": "0: 1 1 1, 0.5: 3 2 Linear", "Hand.force": "0: 0, 1: 5 Linear",
                                           "Hand.sign": "0.2: tap", "Hand.look": "0: #000000, 1: #ffffff Linear" } },
                 "turn": { "loops": true, "blend": 0.4, "curves": { "Arm:angle": "0: 90, 1: 90" } }
             },
