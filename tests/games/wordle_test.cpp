@@ -70,7 +70,12 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     SkipTo("StateInteraction");
     const std::string wrong = Others(3), word = Word();
 
-    Bake(wrong);
+    TapLetters(wrong);
+    app.Run(1);
+    TapLetters(wrong);
+    EXPECT_EQ(Board().rows()[0]->targets()[0]->state(), WordleDuruzivovaZtate::Default) << "only the tick has it tasted";
+    app.Tap("Menu/Board/Tick");
+    app.Run(0.5f);
     EXPECT_FALSE(Key(wrong[0]).CanBeChosen()) << "it isn't in the word";
     TapLetters(wrong);
     EXPECT_EQ(Board().rows()[1]->word(), "") << "a grey biscuit stays where it is";
