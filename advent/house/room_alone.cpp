@@ -9,7 +9,10 @@
 #include "advent/presentation/frame/room_frame.h"
 #include "advent/presentation/frame/room_on_screen.h"
 #include "advent/presentation/stage.h"
+#include "advent/presentation/touch/interaction_settings.h"
+#include "advent/presentation/touch/tap_targets.h"
 #include "advent/rooms/activity_camera_focus.h"
+#include "advent/rooms/items/house_item.h"
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/time/clock.h"
@@ -101,6 +104,7 @@ Task<> AdventRoomAlone::ShowRoom() {
         _room->ReleaseInput();
     }
     AdventCameraFit::ApplyView(rig, View(focus));
+    SizePressAreas();
 }
 
 Tween AdventRoomAlone::FrameRoom(float seconds, Ease ease) {
@@ -121,6 +125,21 @@ void AdventRoomAlone::ScreenChanged() {
     _task->RestartHints();
     const auto* focus = _isFramedByFocus ? _room->Object().GetInChildren<AdventActivityCameraFocus>() : nullptr;
     AdventCameraFit::ApplyView(AdventStage::Of(*this).cameraControl->Rig(), View(focus));
+    SizePressAreas();
+}
+
+// On a small screen what can be touched reaches further than its picture, but never into its neighbours.
+void AdventRoomAlone::SizePressAreas() {
+    const AdventStage& stage = AdventStage::Of(*this);
+    const AdventCameraControl& camera = *stage.cameraControl;
+    const float pixels = AdventTapTargets::PixelsPerUnit(camera.GameCamera().PixelSize().y, camera.CurrentHalfHeight());
+    const float smallest = AdventTapTargets::CentimetresToWorld(stage.Settings().MinTapTargetCm,
+                                                                AdventInteractionSettings::ScreenDpi(), pixels);
+    const std::vector<AdventHouseItem*> bodies = _room->TapSizedBodies();
+    std::vector<Box> drawn;
+    for (const AdventHouseItem* body : bodies) drawn.push_back(body->DrawnWorldRect());
+    const std::vector<Vec2> sizes = AdventTapTargets::SizesAround(drawn, {}, _room->TapAreaWalls(), smallest);
+    for (std::size_t i = 0; i < bodies.size(); ++i) bodies[i]->SetTapSize(sizes[i]);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

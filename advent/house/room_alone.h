@@ -28,6 +28,7 @@ private:
     Engine::Task<> ShowRoom();
     Engine::Tween FrameRoom(float seconds, Engine::Ease ease);
     void ScreenChanged();
+    void SizePressAreas();
 
     std::string _slug;
     Engine::Ref<AdventHouse_TaskActivity> _task;

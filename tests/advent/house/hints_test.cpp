@@ -1,0 +1,64 @@
+#include "advent/house/room_alone.h"
+#include "advent/house/solve_plan.h"
+#include "advent/house/task_activity.h"
+#include "hub/help_controller.h"
+#include "tests/hub/hub_app.h"
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+using namespace Engine;
+using namespace AdventHouseIdleSchedule;
+
+TEST(IdleSchedule, SparklesAndThenShowsTheHand) {
+    using enum AdventHouseIdleHint;
+    EXPECT_EQ(Due(19.9, None), None);
+    EXPECT_EQ(Due(20, None), Sparkle);
+    EXPECT_EQ(Due(29.9, Sparkle), None);
+    EXPECT_EQ(Due(30, Sparkle), Hand);
+    EXPECT_EQ(Due(99, Hand), None);
+    EXPECT_EQ(Due(NAN, None), None);
+}
+
+TEST(IdleSchedule, TurnsTheHandWhereItDrags) {
+    const Vec2 from{1, 2};
+    for (const Vec2 way : {Vec2(3, 0), Vec2(-4, 1), Vec2(0, -2), Vec2(0.1f, 0)}) {
+        const AdventHouseHandPose pose = DragHand(from, from + way, 0.8f, 1);
+        const Vec2 end = from + (Length(way) < 0.5f ? way * (0.5f / Length(way)) : way);
+        EXPECT_LT(Distance(DragHandEnd(pose), end), 0.001f) << way.x << " " << way.y;
+        EXPECT_EQ(pose.RootScale.x < 0, way.x < 0) << "it never stands on its head";
+        EXPECT_NEAR(pose.SpriteScale * pose.RootScale.y, 0.8f, 0.001f) << "it is always as large";
+    }
+    EXPECT_NEAR(HandScale(5, 0.2f), 0.794f, 0.001f);
+    EXPECT_EQ(HandScale(NAN, 0.2f), 0.05f);
+}
+
+TEST(SolvePlan, WaitsForThePayoffButNotForEver) {
+    using namespace AdventHouseSolvePlan;
+    EXPECT_FALSE(CompletedIsOverdue(3, 2));
+    EXPECT_TRUE(CompletedIsOverdue(3.01, 2));
+    EXPECT_TRUE(WaitingSuccessLineIsDue(1, true, 0.4, true, 1.2, false)) << "a payoff that stands still";
+    EXPECT_FALSE(WaitingSuccessLineIsDue(1, true, 0.4, false, 1.2, false));
+    EXPECT_TRUE(WaitingSuccessLineIsDue(1, false, 0, false, 1, false));
+    EXPECT_FALSE(SequenceStalled(true, 0.4, -1));
+    EXPECT_FALSE(ReadyForReward(true, false, true));
+}
+
+// A child that does nothing sees the hand after half a minute, and at once when it asks for it. Any touch sends it
+// away.
+TEST(HouseHints, HelpWhoIsStuck) {
+    Hub::HubApp app("Room-tc-disco-ball");
+    const auto isSeen = [&] { return app["Hand/Hand"].IsActive(); };
+    float waited = 0;
+    for (; !isSeen() && waited < 60; waited += 0.5f) app.Run(0.5f);
+    EXPECT_GT(waited, 31) << "the prompt was no idle time";
+    EXPECT_LT(waited, 45);
+    app.Tap("Place/Activity-tc-disco-ball/Elements/ball");
+    app.Frame();
+    EXPECT_FALSE(isSeen());
+    app.Tap("Menu/Help");
+    EXPECT_TRUE(isSeen());
+}
+
+}  // namespace
+}  // namespace TC::World::Game::AdventCalendar
