@@ -4,8 +4,10 @@
 #include "advent/presentation/camera/house_camera_setup.h"
 #include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/frame/house_region.h"
+#include "advent/presentation/hud/zoom_buttons.h"
 #include "advent/presentation/touch/hint_hand.h"
 #include "engine/device/screen.h"
+#include "engine/input/touches.h"
 #include "tests/test_app.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -87,6 +89,51 @@ TEST(CameraControl, LetsTheChildZoomBetweenTheWholeViewAndFourTimesCloser) {
     for (int i = 0; i < 5; ++i) app.Move(Vec2{600 + 40.f * float(i), 300});
     app.Release();
     EXPECT_GT(control.GestureStamp(), before);
+}
+
+// Two fingers that land together pinch. One that comes later, beside one that lies still, is the rest of a hand.
+TEST(CameraControl, IsNotZoomedByARestingHand) {
+    using Kind = SystemEvent::Kind;
+    for (const bool isTogether : {true, false}) {
+        TestApp app(scene);
+        auto& control = app.Get<AdventCameraControl>("Camera");
+        const float whole = control.CurrentHalfHeight();
+        control.EnableUserControl(whole);
+        const auto finger = [&app](Kind kind, int id, Vec2 at) {
+            Touches::Take({kind, at, id, 0, {}});
+            app.Frame();
+        };
+        finger(Kind::FingerDown, 1, {500, 300});
+        if (!isTogether) app.Run(0.5f);
+        finger(Kind::FingerDown, 2, {700, 300});
+        const int stamp = control.GestureStamp();
+        for (int i = 1; i < 10; ++i) finger(Kind::FingerMoved, 2, {700 + 20.f * float(i), 300});
+        EXPECT_EQ(control.CurrentHalfHeight() < whole - 0.1f, isTogether);
+        EXPECT_EQ(control.GestureStamp() > stamp, isTogether);
+    }
+}
+
+TEST(ZoomButtons, ZoomUntilTheyGrowPale) {
+    TestApp app(R"({ "AdventStage": { "cameraControl": "Camera" }, "children": {
+        "Camera": { "position": [0, 0, -10], "Camera": {}, "CameraRig": {}, "PanAndZoom": {}, "AdventCameraControl": {} },
+        "Hud": { "Canvas": {}, "AdventZoomButtons": { "_zoomInGroup": "In", "_zoomOutGroup": "Out" }, "children": {
+            "In": { "CanvasGroup": {}, "Rect": { "at": "right", "size": [100, 100] }, "Image": {}, "Button": "..:UE_ZoomIn" },
+            "Out": { "CanvasGroup": {}, "Rect": { "at": "left", "size": [100, 100] }, "Image": {}, "Button": "..:UE_ZoomOut" } } } } })");
+    auto& control = app.Get<AdventCameraControl>("Camera");
+    const float whole = control.CurrentHalfHeight();
+    const auto alphas = [&] {
+        return std::pair(app.Get<CanvasGroup>("Hud/In").alpha, app.Get<CanvasGroup>("Hud/Out").alpha);
+    };
+    control.EnableUserControl(1.5f, whole);
+    EXPECT_EQ(alphas(), std::pair(1.f, 0.4f));
+    for (int presses = 0; presses < 2; ++presses) {
+        app.Tap("Hud/In");
+        app.Run(0.3f);
+    }
+    EXPECT_NEAR(control.CurrentHalfHeight(), whole / 1.5f, 0.001f);
+    EXPECT_EQ(alphas(), std::pair(0.4f, 1.f));
+    app.Get<AdventZoomButtons>("Hud").SetShown(false);
+    EXPECT_EQ(alphas(), std::pair(0.f, 0.f));
 }
 
 TEST(WorldScale, MakesSafeWhateverItGets) {
