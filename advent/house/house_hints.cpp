@@ -70,8 +70,6 @@ void AdventHouseHints::HelpPressed(double now) {
     if (!IsHolding()) ShowHintHand(now);
 }
 
-void AdventHouseHints::PlayEarlySparkle() { PlaySparkle(); }
-
 void AdventHouseHints::Hide() {
     _hand.Hide();
     RestHand();

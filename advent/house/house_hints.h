@@ -21,13 +21,12 @@ public:
     void Tick(double now, bool isWaiting);  // in each frame; nobody counts as idle while something is said
     void ResetIdle(double now);
     void HelpPressed(double now);  // the help button shows the hand at once
-    void PlayEarlySparkle();       // after many wrong tries
+    void PlaySparkle();            // of what is next; also after many wrong tries
     void Hide();
 
     bool HandShown() const { return _hand.IsShown(); }
 
 private:
-    void PlaySparkle();
     bool ShowHintHand(double now);
     void ShowDragHand(const AdventHouseHandPose& pose, double now);
     void RestHand();

@@ -43,8 +43,8 @@ Task<> AdventRoomAlone::Play() {
     while (MakeRoom()) {
         _isFinished = false;
         _task->Begin(*_room, activity);
-        _task->PlayPrompt();
         co_await ShowRoom();
+        _task->PlayPrompt();
         co_await Until([this] { return _isFinished; });
         co_await Seconds(_pauseSeconds);
         _task->End();

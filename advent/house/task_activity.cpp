@@ -135,7 +135,7 @@ void AdventHouse_TaskActivity::HandleStepped(const AdventActivityStep& step) {
         if (AdventAudio::IsSet(support)) PlayMissLine(support);
         else if (_config) PlayMissLine(_config->VoActivityEncourage());
     }
-    if (step.CountsAsMiss && AdventActivityFeedback::EarlySparkle(misses)) _hints->PlayEarlySparkle();
+    if (step.CountsAsMiss && AdventActivityFeedback::EarlySparkle(misses)) _hints->PlaySparkle();
     if (step.Verdict == Verdict::Solved) Solve();
 }
 
