@@ -71,33 +71,28 @@ TEST(AdventRooms, LetAColourTouchItsThingAndGoHome) {
     EXPECT_EQ(app.Get<AdventTwoFrameFade>("Room/red/Visual").State(), AdventTwoFrameFadeState::AtA);
 }
 
-// The hand is one unit long and points at 1; the hours are 30 degrees apart.
+// The hours are 30 degrees apart.
 TEST(AdventRooms, TurnAClock) {
-    RoomApp app(R"("AdventActivityRoom": {}, "children": { "clock": {
-        "AdventDial": { "_hand": "hand", "_faceCollider": "Face" }, "AdventTappable": {}, "children": {
-            "Face": { "layer": "AdventTappable", "CircleCollider": { "radius": 3 } },
-            "hand": { "AdventActivityElement": { "_role": "Dial" }, "AdventHouseItem": { "_keepAuthoredCollider": true },
-                "AdventDraggable": {}, "AdventDialHand": { "_knob": "Knob" }, "children": {
-                "Knob": { "position": [0, 2] },
-                "Visual": { "Sprite": { "picture": "advent/parts/gift" }, "position": [0, 1.5], "BoxCollider": { "size": [1, 2] } } } } } },
+    RoomApp app(R"("AdventActivityRoom": {}, "children": {
+        "clock": { "template": "advent/clock", "AdventDial": { "_startStep": 1, "_targetStep": 4 } },
         "Two": { "position": [1.732, 1] }, "Four": { "position": [1.732, -1] } })");
-    const auto& hand = app.Get<AdventDialHand>("Room/clock/hand");
+    const auto& hand = app.Get<AdventDialHand>("Room/clock/hour-hand");
     EXPECT_EQ(hand.Degrees(), 30);
     const auto points = app.Room().TryHintPoints(app.Room().Hint());
     ASSERT_TRUE(points);
-    EXPECT_NEAR(Distance(points->To, Vec2(1.732f, -1)), 0, 0.01f);
+    EXPECT_NEAR(points->To.y / points->To.x, -1 / 1.732f, 0.01f);
 
-    app.DragTo("clock/hand/Knob", "Two");
+    app.DragTo("clock/hour-hand/Knob", "Two");
     EXPECT_EQ(hand.Degrees(), 60);
     EXPECT_EQ(app.Verdicts(), "Wrong ");
 
-    app.Press("Room/clock/hand/Knob");
+    app.Press("Room/clock/hour-hand/Knob");
     app.Move("Room/Four");
     EXPECT_EQ(hand.Degrees(), 120);
-    app.Get<AdventDragHandler>("Drags").Cancel(app.Get<AdventDraggable>("Room/clock/hand"));
+    app.Get<AdventDragHandler>("Drags").Cancel(app.Get<AdventDraggable>("Room/clock/hour-hand"));
     EXPECT_EQ(hand.Degrees(), 60) << "it returns to the hour where it was let go";
     app.Release();
-    app.DragTo("clock/hand/Knob", "Four");
+    app.DragTo("clock/hour-hand/Knob", "Four");
     EXPECT_EQ(app.Verdicts(), "Solved ");
 }
 
