@@ -193,6 +193,7 @@ void AdventDropSlot::Refuse(AdventDraggable& item, AdventDropRefusal refusal) {
     const std::string piece = Room() ? Room()->PieceIdOf(item) : "";
     if (piece.empty()) return;
     Room()->Apply(AdventActivityInput::Drop(piece, Id()));
+    if (AdventHouseItem* body = item.Get<AdventHouseItem>()) body->PlayWobble();
     if (AdventSlotRules::CountsAsMiss(refusal)) {
         StopFeedback();
         _feedback = Tween::ShakeAngles(&Object(), {0, 0, SHAKE_DEGREES}, SHAKE_SECONDS);

@@ -8,6 +8,7 @@
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/items/sparkle.h"
 #include "engine/data/log.h"
+#include "engine/draw/sprite.h"
 #include "engine/input/collider.h"
 #include "engine/math/random.h"
 #include "engine/scene/layers.h"
@@ -75,8 +76,8 @@ void AdventHouseItem::FindParts() {
     if (!_hintSparkle) {
         if (const SceneObject* sparkle = Object().Child("Sparkle")) _hintSparkle = sparkle->Get<Particles>();
     }
-    if (!_hintGlow && visual) {
-        if (const SceneObject* glow = visual->Child("Glow")) _hintGlow = glow->Get<Drawable>();
+    if (!_hintGlow) {
+        if (const SceneObject* glow = Object().Child("Glow")) _hintGlow = glow->Get<Drawable>();
     }
 }
 
@@ -278,12 +279,24 @@ void AdventHouseItem::StopHintSparkle() {
 void AdventHouseItem::PlayGlow(float seconds) {
     if (!_hintGlow) return;
     StopGlow();
+    FitGlow();
     const AdventHintGlow timing = AdventHintGlow::Timing(seconds);
     Sequence glow(_hintGlow.Get());
     glow.Append(Tween::Alpha(_hintGlow.Get(), 1, timing.In).From(0));
     glow.AppendPause(timing.Hold);
     glow.Append(Tween::Alpha(_hintGlow.Get(), 0, timing.Out));
     _glow = glow;
+}
+
+// A glow that can be stretched stands behind all of the art.
+void AdventHouseItem::FitGlow() {
+    constexpr float share = 1.8f;
+    Sprite* glow = dynamic_cast<Sprite*>(_hintGlow.Get());
+    if (!glow || glow->mode != SpriteMode::Sliced || glow->Object().Parent() != &Object() || !Visual()) return;
+    const Box art =
+        AdventHouseItemShape::ToWorld(_drawnLocalRect, Vec2(Visual()->LocalPosition()), Vec2(Visual()->LocalScale()));
+    glow->size = art.Size() * share;
+    glow->Object().SetLocalPosition(art.Center());
 }
 
 void AdventHouseItem::StopGlow() {

@@ -96,6 +96,7 @@ private:
     void StopWobble();
     bool ShowSparkle(float seconds, const Engine::Box& rect);
     void PlayGlow(float seconds);
+    void FitGlow();
     void StopGlow();
 
     Engine::Ref<Engine::Drawable> _renderer;
