@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// An area of an object that can be pressed, met and found, whether or not a picture lies there. All of it can change at any
-// time and counts from then on.
+// An area of an object that can be pressed, met and found, whether or not a picture lies there. All of it can change at
+// any time and counts from then on.
 class Collider : public Component {
 public:
     static constexpr Hook Role = Hook::Collides;
@@ -28,7 +28,8 @@ public:
 
     Vec2 offset;             // of its middle, in its object's own space
     bool isTrigger = false;  // bodies fall through it
-    float depth = std::numeric_limits<float>::infinity();  // along z, half of it before its object: only there it meets others
+    float depth =
+        std::numeric_limits<float>::infinity();  // along z, half of it before its object: only there it meets others
 
 protected:
     Vec2 ToWorld(Vec2 local) const { return Vec2(Object().ToWorld(offset + local)); }

@@ -27,7 +27,8 @@ struct Place {
     }
 };
 
-// A body and its twin in the simulation, which knows nothing of parents: before each step it is put where its object is.
+// A body and its twin in the simulation, which knows nothing of parents: before each step it is put where its object
+// is.
 struct Moved {
     Body* body;
     b2Body* twin;
@@ -57,7 +58,8 @@ void AddPolygon(b2Body& twin, b2FixtureDef& part, const std::vector<Vec2>& hull)
         std::vector<b2Vec2> fan{corners[0]};
         fan.insert(fan.end(), corners.begin() + int(from), corners.begin() + int(to));
         float area = 0;
-        for (std::size_t i = 2; i < fan.size(); ++i) area += std::abs(b2Cross(fan[i - 1] - fan[0], fan[i] - fan[0])) / 2;
+        for (std::size_t i = 2; i < fan.size(); ++i)
+            area += std::abs(b2Cross(fan[i - 1] - fan[0], fan[i] - fan[0])) / 2;
         if (area < 0.001f) continue;
         b2PolygonShape polygon;
         polygon.Set(fan.data(), int(fan.size()));
@@ -185,12 +187,13 @@ void Bodies::Step() {
         const b2Body& twin = *moved.twin;
         const b2Vec2 way = twin.GetPosition() - before[i].p;
         const Matrix toParent = SpaceOf(*moved.body).Inverse();
+        const Vec3 freely = moved.body->slides ? Vec3::One : Vec3(0, 1, 1);
         moved.last = moved.now;
         moved.now = Place::Of(moved.body->Object());
-        moved.now.position += toParent.Direction({way.x, way.y});
+        moved.now.position += toParent.Direction({way.x, way.y}) * freely;
         moved.now.angles.z += (twin.GetAngle() - before[i].q.GetAngle()) / Radians;
         const b2Vec2 velocity = twin.GetLinearVelocity();
-        if (moved.body->falls) moved.body->velocity = Vec2(toParent.Direction({velocity.x, velocity.y}));
+        if (moved.body->falls) moved.body->velocity = Vec2(toParent.Direction({velocity.x, velocity.y}) * freely);
     }
     for (const Moved& moved : all) moved.now.Give(moved.body->Object());
 }

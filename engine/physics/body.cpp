@@ -9,6 +9,7 @@ static const Registered<Body> registered;
 void Body::Describe(Fields& field) {
     field("falls", falls);
     field("turns", turns);
+    field("slides", slides);
     field("gravity", gravity);
     field("friction", friction);
     field("bounce", bounce);

@@ -32,8 +32,12 @@ std::vector<Volume> FindVolumes() {
     std::vector<Volume> volumes;
     for (Collider* collider : Collider::All()) {
         SceneObject& object = collider->Object();
-        volumes.push_back({collider, HandlerFor(&object, Hook::Meet | Hook::Part), dynamic_cast<ViewCollider*>(collider),
-                           object.Position().z, {}, {}});
+        volumes.push_back({collider,
+                           HandlerFor(&object, Hook::Meet | Hook::Part),
+                           dynamic_cast<ViewCollider*>(collider),
+                           object.Position().z,
+                           {},
+                           {}});
     }
     if (std::ranges::none_of(volumes, &Volume::listener)) return {};
     for (Volume& volume : volumes) {

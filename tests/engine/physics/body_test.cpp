@@ -28,7 +28,7 @@ TEST(Body, StacksOnASwayingBoard) {
         TestApp app(R"({ "children": { "Board": { "Body": { "falls": false }, "BoxCollider": [6, 1], "children": {
             "Crate": { "position": [0.1, 2], "Body": {}, "BoxCollider": [2, 1] },
             "Ball": { "position": [0, 4], "Body": { "turns": false }, "CircleCollider": 0.5 },
-            "Hat": { "position": [0, 6], "Body": { "turns": false },
+            "Hat": { "position": [0.3, 6], "Body": { "turns": false, "slides": false },
                      "PolygonCollider": { "points": [[-1, -0.5], [0, -0.2], [1, -0.5], [0, 0.5]] } } } } } })");
         app.frameTime = frameTime;
         Tween::Angle(&app["Board"], 1.5f, 2).Ease(Ease::InOutSine).ThereAndBack(Tween::Endless);

@@ -51,7 +51,8 @@ TEST(Contacts, TellOfMeetingAndParting) {
 
 // An object that is used again meets everything anew, however short its rest was.
 TEST(Contacts, AreForgottenByWhatIsSwitchedOff) {
-    TestApp app(R"({ "children": { "Net": { "BoxCollider": [1, 1], "Witness": {} }, "Fish": { "BoxCollider": [1, 1] } } })");
+    TestApp app(
+        R"({ "children": { "Net": { "BoxCollider": [1, 1], "Witness": {} }, "Fish": { "BoxCollider": [1, 1] } } })");
     app.Run(0.1f);
     auto& net = app.Get<Witness>("Net");
     EXPECT_EQ(net.Take(), "meets Fish");
