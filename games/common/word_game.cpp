@@ -45,7 +45,7 @@ void WordGame::Ready() {
 }
 
 void WordGame::StartLevel() {
-    if (m_currentFavourite > 0) GoTo("StateIntro");
+    if (m_currentFavourite > 0) GoTo(firstStateOfTurn);
     Reward_CheckUnlocked();
 }
 

@@ -28,6 +28,8 @@ public:
 protected:
     virtual void StartLevel();
 
+    std::string_view firstStateOfTurn = "StateIntro";  // of each word but the first
+
 private:
     void Reward_CheckUnlocked();
 

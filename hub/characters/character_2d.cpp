@@ -256,6 +256,15 @@ void Character2D::PlayVO(const AssetReference& line, float delay, Callback<> com
     else completeCallback();
 }
 
+Task<> Character2D::Say(const AssetReference& line, float delay) {
+    PlayVO(line, delay);
+    return UntilSilent();
+}
+
+Task<> Character2D::UntilSilent() {
+    while (m_lipSyncController && m_lipSyncController->IsSpeaking()) co_await NextFrame();
+}
+
 void Character2D::PlayVO(const Lines& lines, float delay, Callback<> completeCallback) {
     if (m_lipSyncController) m_lipSyncController->PlayVO(lines, delay, std::move(completeCallback));
     else completeCallback();

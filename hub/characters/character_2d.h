@@ -65,6 +65,8 @@ public:
     // Lines that move its mouth. One that can't be spoken is over at once.
     void PlayVO(const Engine::AssetReference& line, float delay = 0, Engine::Callback<> completeCallback = {});
     void PlayVO(const Lines& lines, float delay, Engine::Callback<> completeCallback);  // any one of them
+    // To wait for: over however the line ends.
+    Engine::Task<> Say(const Engine::AssetReference& line, float delay = 0);
     // Somebody else's voice: its mouth stays shut.
     void PlayVO(const Tidewell::Audio::AudioConfig& audioConfig);
 
@@ -102,6 +104,7 @@ private:
     Engine::Callback<> WhenOver(const Engine::Figure& figure);
     void AnimationComplete() { ChangeAnimation(m_currentIdleAnimation); }
     Engine::Task<> Blink();
+    Engine::Task<> UntilSilent();
     Engine::Task<> ResetScale();
 
     // What its text says

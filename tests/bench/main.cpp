@@ -144,6 +144,7 @@ void MeasureStart() {
     MeasurePathway(app, bare);
     MeasureGame(app, "Game_WordMagic", "StateIntro", bare);
     MeasureGame(app, "Game_Wordle", "StateSetup", bare);
+    MeasureGame(app, "Game_Stacking", "StateIntro", bare);
 }
 
 void OpenEmptyScene(App& app) {

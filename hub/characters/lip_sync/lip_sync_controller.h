@@ -16,6 +16,8 @@ public:
     void PlayVO(const Engine::AssetReference& line, float delay = 0, Completion completeCallback = {});
     void PlayVO(const std::vector<Engine::AssetReference>& lines, float delay, Completion completeCallback);  // any one
 
+    bool IsSpeaking() const { return m_lipSyncConfig || m_loadHandle.IsValid(); }  // or about to
+
     // The mouths of another character copy this one's, and so on along the links.
     void LinkController(LipSyncController* other) { m_linkedController = other; }
     void ClearLinkedController() { m_linkedController = nullptr; }

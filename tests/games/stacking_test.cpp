@@ -1,0 +1,86 @@
+#include <algorithm>
+
+#include "games/stacking/letter_row.h"
+#include "games/stacking/stacking_states.h"
+#include "hub/launch/load_game_manager.h"
+#include "tests/games/played_game.h"
+
+using namespace Engine;
+
+namespace Stacking {
+
+class ToyRoom : public Games::PlayedGame {
+protected:
+    ToyRoom() : PlayedGame("Game_Stacking") {}
+
+    std::vector<StackingUIAnswerButton*> Answers() {
+        return app["Menu/Answers"].GetAllInChildren<StackingUIAnswerButton>();
+    }
+    void Choose(bool isRight) {
+        for (auto* answer : Answers()) {
+            if (answer->isCorrect() == isRight && answer->IsOffered())
+                return app.Tap(answer->Object().Path().substr(15));
+        }
+        FAIL() << "no such answer";
+    }
+    int Stacked() { return int(app["Stack"].Children().size()); }
+};
+
+// Wrong answers go away, and each word's thing ends up on the stack, over the last one.
+TEST_F(ToyRoom, StacksThreeThingsAndReadsThemOut) {
+    for (int word = 0; word < 3; ++word) {
+        WaitFor("StateInteraction");
+        app.Run(0.5f);
+        ASSERT_EQ(std::ranges::count_if(Answers(), &StackingUIAnswerButton::IsOffered), 3);
+        Choose(false);
+        app.Run(0.5f);
+        EXPECT_EQ(std::ranges::count_if(Answers(), &StackingUIAnswerButton::IsOffered), 2);
+        Choose(true);
+        WaitFor("StateStack");
+        ASSERT_EQ(Stacked(), word + 1);
+        app.Run(1);
+        const auto things = app["Stack"].Children();
+        float top = 0;
+        for (SceneObject* thing : things) {
+            EXPECT_GT(thing->LocalPosition().y, top + 0.5f);
+            EXPECT_LT(std::abs(thing->LocalPosition().x), 0.5f);
+            top = thing->LocalPosition().y;
+        }
+        EXPECT_GE(app["Camera"].Position().y, 0);
+    }
+    WaitFor("StateReward");
+    EXPECT_EQ(app.Get<StackingActivity>("Game").rewardFavThings().size(), 3u);
+}
+
+// With one word there is one answer, and no other one is looked for.
+TEST_F(ToyRoom, PlaysWithASingleWord) {
+    app.Put("data", "activities/one", R"({ "Hub.ActivityConfigGame": { "_featuredWords": ["cat"] } })");
+    Hub::LoadGameManager::Instance()->Config = Content::Find<Hub::ActivityConfig>("activities/one");
+    app.Open("Game_Stacking");
+    WaitFor("StateInteraction");
+    app.Run(0.5f);
+    EXPECT_EQ(std::ranges::count_if(Answers(), &StackingUIAnswerButton::IsOffered), 1);
+    Choose(true);
+    WaitFor("StateReward");
+}
+
+// The game's own row takes the same turns as the one that all word games share.
+TEST_F(ToyRoom, HasARowOfItsOwn) {
+    WaitFor("StateInteraction");
+    app.Put("templates", "own_row", R"({ "Duruzivovaz.WordMagicCharacterDistribution": {},
+        "Stacking.StackingCharacterController": { "m_stackingActivity": "../Game" } })");
+    auto& row = *SceneObject::Create(*Content::Find<Template>("own_row")).Get<StackingCharacterController>();
+    row.SetupCharacters(app.Get<StackingActivity>("Game").favouriteThingLetters());
+    row.Show();
+    app.Run(0.5f);
+    EXPECT_EQ(row.Object().Children().size(), 3u);
+    EXPECT_NEAR(row.PlayLetters(), 2.4f, 0.001f);
+    app.Run(2.4f);
+    row.Hide();
+    app.Run(2.1f);
+    EXPECT_TRUE(row.Object().Children().empty());
+}
+
+TEST_F(ToyRoom, FallsSilentWhenTheChildLeaves) { ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"}); }
+
+}  // namespace Stacking
