@@ -17,6 +17,7 @@
 #include "engine/data/log.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
+#include "hub/hub_globals.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -30,6 +31,7 @@ void AdventRoomAlone::Describe(Fields& field) {
     field("place", _place);
     field("effects", _effects);
     field("pauseSeconds", _pauseSeconds);
+    field.Method("Leave", this, &AdventRoomAlone::Leave);
 }
 
 void AdventRoomAlone::OnFirstFrame() {
@@ -37,6 +39,8 @@ void AdventRoomAlone::OnFirstFrame() {
     _task->Event_Finished.Add(this, &AdventRoomAlone::Finish);
     Start(Play());
 }
+
+void AdventRoomAlone::Leave() { Hub::HubGlobals::BackToMenu(false); }
 
 Task<> AdventRoomAlone::Play() {
     const auto* activity = Content::Find<AdventActivity>("advent/activities/so-advent-activity-" + _slug);

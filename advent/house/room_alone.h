@@ -19,6 +19,7 @@ public:
     AdventActivityRoom* Room() const { return _room.Get(); }  // null until it is made, and when there is none
 
 private:
+    void Leave();
     Engine::Task<> Play();
     bool MakeRoom();
     void Finish() { _isFinished = true; }

@@ -58,6 +58,10 @@ TEST(HouseHints, HelpWhoIsStuck) {
     EXPECT_FALSE(isSeen());
     app.Tap("Menu/Help");
     EXPECT_TRUE(isSeen());
+
+    app.Tap("Menu/Back");
+    app.Run(3);
+    EXPECT_FALSE(app.IsActive("Room-tc-disco-ball"));
 }
 
 }  // namespace
