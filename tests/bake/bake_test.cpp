@@ -186,12 +186,13 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: no-such-package"},
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
     };
-    Write("lists/hat.json", R"({ "red": {} })");
+    Write("lists/hat.json", "{\n\n\"red\": {} }");
     for (const auto& [file, text, message] : cases) Write(file, text);
     EXPECT_FALSE(Run());
     for (const auto& [file, text, message] : cases) {
         EXPECT_NE(Mistakes().find(std::string(file) + message), std::string::npos) << file;
     }
+    EXPECT_NE(Mistakes().find("lists/hat.json:3: "), std::string::npos) << "the row is named too";
     if (HasFailure()) std::cout << Mistakes();
 }
 

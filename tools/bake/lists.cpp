@@ -101,8 +101,9 @@ struct Place {
     std::string before, after, list, part;
 };
 
-void AddForEachRow(const Source& source, const Place& place, const Json& list, Mistakes& mistakes,
+void AddForEachRow(const Source& source, const Place& place, const Source& listText, Mistakes& mistakes,
                    std::vector<Source>& filled) {
+    const Json list = Json::Parse(listText.text, listText.file);
     const Json none, *common = place.PartOf(list["*"]);
     for (const Json& row : list.items) {
         const Json* values = place.PartOf(row);
@@ -111,8 +112,10 @@ void AddForEachRow(const Source& source, const Place& place, const Json& list, M
         named.name = row.name;
         try {
             const std::string start = place.before + row.name;
-            filled.push_back({source.file, start + place.after,
-                              FillIn(source, {place.list, named, common ? *common : none}), start});
+            Source here = source;  // a mistake in it may be the row's
+            here.file = listText.file + ":" + std::to_string(row.line) + ": " + source.file;
+            filled.push_back(
+                {here.file, start + place.after, FillIn(here, {place.list, named, common ? *common : none}), start});
         } catch (const std::exception& mistake) {
             mistakes.Add(mistake.what());
         }
@@ -126,7 +129,7 @@ void AddForEachRow(const Source& source, const std::vector<Source>& sources, Mis
     for (const Source& text : sources) {
         if (!place.IsListedIn(text)) continue;
         exists = true;
-        AddForEachRow(source, place, Json::Parse(text.text, text.file), mistakes, filled);
+        AddForEachRow(source, place, text, mistakes, filled);
     }
     if (!exists) throw std::runtime_error(source.file + ":1: there is no list \"" + place.list + "\"");
 }

@@ -12,7 +12,7 @@ class Mistakes;
 
 // One text that an author wrote.
 struct Source {
-    std::string file;  // as messages name it
+    std::string file;  // as messages name it; before it the row that it is filled in for
     std::string path;  // below the root: "pictures/meadow/sun.svg"
     std::string text;
     std::string row;  // of a text that is filled in for each row of a list: its path as far as the row's name
