@@ -1,9 +1,9 @@
 #include "hub/parents/newsletter.h"
 
+#include "core/services/user_settings.h"
 #include "engine/data/log.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
-#include "remoteconfig/service/user_settings.h"
 
 using namespace Engine;
 
@@ -27,7 +27,7 @@ void MailChimpSubscriber::Describe(Fields& field) {
     field.Method("Subscribe", Callback<>(this, [this] { Subscribe(); }));
 }
 
-void MailChimpSubscriber::OnCreated() { TC::World::RemoteConfig::TakeUserSettings(*_list); }
+void MailChimpSubscriber::OnCreated() { Services::TakeUserSettings(*_list); }
 
 bool MailChimpSubscriber::HasService() const {
     const std::size_t dash = _list->apiKey.rfind('-');
@@ -35,7 +35,7 @@ bool MailChimpSubscriber::HasService() const {
 }
 
 void MailChimpSubscriber::Subscribe() {
-    if (const auto* text = Get<Text>()) Subscribe(text->text);
+    if (const auto text = Get<Text>()) Subscribe(text->text);
     else SubscribeError.Raise({});
 }
 

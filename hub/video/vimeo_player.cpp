@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "core/services/user_settings.h"
 #include "engine/data/json.h"
 #include "engine/data/log.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
-#include "remoteconfig/service/user_settings.h"
 
 namespace Hub {
 
@@ -47,7 +47,7 @@ void VimeoPlayer::Describe(Fields& field) {
     field("autoPlay", autoPlay);
 }
 
-void VimeoPlayer::OnCreated() { TC::World::RemoteConfig::TakeUserSettings(*_service); }
+void VimeoPlayer::OnCreated() { Services::TakeUserSettings(*_service); }
 
 void VimeoPlayer::PlayVideo(const std::string& link) {
     Stop();

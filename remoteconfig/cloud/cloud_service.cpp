@@ -1,8 +1,8 @@
 #include "remoteconfig/cloud/cloud_service.h"
 
+#include "core/services/user_settings.h"
 #include "engine/data/content.h"
 #include "engine/scene/component.h"
-#include "remoteconfig/service/user_settings.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -22,7 +22,7 @@ void CloudService::Describe(Fields& field) {
     field("apiKey", _apiKey);
 }
 
-void CloudService::OnEnabled() { TakeUserSettings(*this); }
+void CloudService::OnEnabled() { Services::TakeUserSettings(*this); }
 
 CloudApp& CloudService::App(std::string_view name, const CloudProject& project, int fetchTimeoutMs) {
     std::unique_ptr<CloudApp>& app = _apps[std::string(name)];
@@ -30,11 +30,11 @@ CloudApp& CloudService::App(std::string_view name, const CloudProject& project, 
     return *app;
 }
 
-Task<ValueServer::Texts> CloudService::Ask(const CloudProject& project, float timeoutSeconds) const {
-    ValueServer::Texts question = _properties;
+Task<Services::ValueServer::Texts> CloudService::Ask(const CloudProject& project, float timeoutSeconds) const {
+    Services::ValueServer::Texts question = _properties;
     question["project"] = project.id;
     question["app"] = project.appId;
-    return ValueServer::Ask(_address, project.apiKey, std::move(question), timeoutSeconds);
+    return Services::ValueServer::Ask(_address, project.apiKey, std::move(question), timeoutSeconds);
 }
 
 }  // namespace TC::World::RemoteConfig

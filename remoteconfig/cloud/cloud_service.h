@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
+#include "core/services/value_server.h"
 #include "engine/data/asset.h"
 #include "remoteconfig/cloud/cloud_app.h"
-#include "remoteconfig/service/value_server.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -34,14 +34,14 @@ public:
     // Goes with every question: the service can then answer some devices differently.
     void SetUserProperty(std::string_view name, std::string_view value) { _properties[std::string(name)] = value; }
 
-    Engine::Task<ValueServer::Texts> Ask(const CloudProject& project, float timeoutSeconds) const;
+    Engine::Task<Services::ValueServer::Texts> Ask(const CloudProject& project, float timeoutSeconds) const;
 
 private:
     std::string _bundleId;
     std::string _address;
     std::string _projectId;
     std::string _apiKey;
-    ValueServer::Texts _properties;
+    Services::ValueServer::Texts _properties;
     std::map<std::string, std::unique_ptr<CloudApp>, std::less<>> _apps;  // by name
 };
 

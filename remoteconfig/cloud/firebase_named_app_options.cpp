@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "core/services/user_settings.h"
 #include "engine/scene/component.h"
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
 #include "remoteconfig/keys/repeated.h"
-#include "remoteconfig/service/user_settings.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -43,7 +43,7 @@ void FirebaseNamedAppOptions::Describe(Engine::Fields& field) {
     field("_apps", _apps);
 }
 
-void FirebaseNamedAppOptions::OnEnabled() { TakeUserSettings(*this); }
+void FirebaseNamedAppOptions::OnEnabled() { Services::TakeUserSettings(*this); }
 
 std::optional<FirebaseNamedAppTarget> FirebaseNamedAppOptions::Resolve(const std::vector<FirebaseNamedAppRow>& rows,
                                                                        std::string_view androidApiKey,

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/data/log.h"
 #include "engine/scene/component.h"
 #include "remoteconfig/cloud/cloud_service.h"
 #include "remoteconfig/cloud/firebase_named_app_options.h"
-#include "remoteconfig/exception_text.h"
 
 namespace TC::World::RemoteConfig {
 
@@ -13,44 +13,23 @@ using namespace Engine;
 
 static const Registered<FirebaseNamedAppRemoteConfigBackend> registered;
 
+FirebaseNamedAppRemoteConfigBackend::FirebaseNamedAppRemoteConfigBackend()
+    : CloudRemoteConfigBackend("Kin Fold", {"[RemoteConfig] {0}: Firebase dependency status {1}",
+                                            "[RemoteConfig] {0} fetch ({1}, max age {2:0.#} min) failed or timed out: "
+                                            "{3}; the activated values stay"}) {}
+
 void FirebaseNamedAppRemoteConfigBackend::Describe(Fields& field) {
+    CloudRemoteConfigBackend::Describe(field);
     field("_options", _options);
-    field("_displayName", _displayName);
-    field("_fetchTimeoutMs", _fetchTimeoutMs);
     field("_minimumFetchIntervalMinutes", _minimumFetchIntervalMinutes);
     field("_developmentFetchIntervalMinutes", _developmentFetchIntervalMinutes);
-    field("_fetchWhenDependenciesUnavailable", _fetchWhenDependenciesUnavailable);
 }
 
-Task<RemoteConfigSnapshot> FirebaseNamedAppRemoteConfigBackend::LoadAsync(Keys, float maxAgeMinutes,
+Task<RemoteConfigSnapshot> FirebaseNamedAppRemoteConfigBackend::LoadAsync(Keys keys, float maxAgeMinutes,
                                                                           std::string trigger) {
-    const std::string name = DisplayName();
-    if (!_options) {
-        Log::Warning(this, "[RemoteConfig] {0} has no options asset: every key reads its default", name);
-        co_return RemoteConfigSnapshot::From(name + " (no options)", {});
-    }
-    CloudService& cloud = CloudService::OfDevice();
-    if (cloud.Status() != CloudStatus::Available && !_fetchWhenDependenciesUnavailable) {
-        Log::Warning(this, "[RemoteConfig] {0}: Firebase dependency status {1}", name, cloud.Status());
-        co_return RemoteConfigSnapshot::From(Format("{0} (dependencies {1})", name, cloud.Status()), {});
-    }
-    if (!_app) _app = FindApp(cloud);
-    const Ref<CloudApp> app = *_app;
-    if (!app) co_return RemoteConfigSnapshot::From(Format("{0} (no app for {1})", name, cloud.BundleId()), {});
-
-    const float maxAge = FetchMaxAge(maxAgeMinutes, FetchInterval());
-    try {
-        co_await app->Fetch(maxAge);
-    } catch (...) {
-        Log::Warning(
-            "[RemoteConfig] {0} fetch ({1}, max age {2:0.#} min) failed or timed out: {3}; the activated values stay",
-            name, trigger, maxAge, ExceptionText());
-    }
-    co_return app->Snapshot(name);
-}
-
-RemoteConfigSnapshot FirebaseNamedAppRemoteConfigBackend::Cached(const Keys&) const {
-    return _app && *_app ? (*_app)->Snapshot(DisplayName()) : RemoteConfigSnapshot::Empty;
+    if (_options) return CloudRemoteConfigBackend::LoadAsync(std::move(keys), maxAgeMinutes, std::move(trigger));
+    Log::Warning(this, "[RemoteConfig] {0} has no options asset: every key reads its default", DisplayName());
+    return DoneTask(RemoteConfigSnapshot::From(DisplayName() + " (no options)", {}));
 }
 
 Ref<CloudApp> FirebaseNamedAppRemoteConfigBackend::FindApp(CloudService& cloud) const {

@@ -1,17 +1,17 @@
 #include "remoteconfig/seasonal/flag_service.h"
 
+#include "core/services/user_settings.h"
+#include "core/services/value_server.h"
 #include "engine/data/log.h"
 #include "engine/data/save_file.h"
 #include "engine/net/network.h"
 #include "engine/scene/component.h"
 #include "engine/time/wait.h"
-#include "remoteconfig/service/user_settings.h"
-#include "remoteconfig/service/value_server.h"
 
 namespace Tidewell {
 
 using namespace Engine;
-using TC::World::RemoteConfig::ValueServer;
+using Services::ValueServer;
 
 static const Registered<FlagService> registered;
 
@@ -24,7 +24,7 @@ void FlagService::Describe(Fields& field) {
 }
 
 void FlagService::OnEnabled() {
-    TC::World::RemoteConfig::TakeUserSettings(*this);
+    Services::TakeUserSettings(*this);
     _player = SaveFile("flags").Read<std::string>("player");
 }
 

@@ -16,7 +16,7 @@ void RemoteConfigSceneLoader::Describe(Fields& field) {
 }
 
 void RemoteConfigSceneLoader::OnEnabled() {
-    auto* client = Tidewell::RemoteConfig::Instance();
+    auto client = Tidewell::RemoteConfig::Instance();
     if (!client)
         return Log::Warning(this, "[SeasonalRemoteContent] There is no remote configuration: nothing is added");
     if (client->Ready()) return CheckData();

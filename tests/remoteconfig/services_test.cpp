@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <optional>
 
+#include "core/services/user_settings.h"
+#include "core/services/value_server.h"
 #include "core/voruziv/remote_config_bus.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
@@ -13,8 +15,6 @@
 #include "remoteconfig/keys/remote_config_key.h"
 #include "remoteconfig/keys/remote_config_key_catalog.h"
 #include "remoteconfig/seasonal/remote_config.h"
-#include "remoteconfig/service/user_settings.h"
-#include "remoteconfig/service/value_server.h"
 #include "remoteconfig/store/remote_config_store.h"
 #include "tests/loopback_server.h"
 #include "tests/test_app.h"
@@ -185,7 +185,7 @@ TEST_F(RemoteServices, DamagedSettingsCountAsNoneAndStaySecret) {
     Launch(R"({ "services/cloud": { "apiKey": "secret)");
     app.ExpectError("services.json is no object with a part for each");
     UserFiles::Write("services.json", "[1]");
-    TakeUserSettings(*holiday);
+    Services::TakeUserSettings(*holiday);
     EXPECT_EQ(advent->Read(), (Answer{true, Local}));
     EXPECT_FALSE(app.HasLogged("secret"));
 }
@@ -211,7 +211,7 @@ TEST_F(RemoteServices, KeysOnlyTravelInPrivate) {
     });
     for (const auto& [address, isPrivate] : cases) {
         isAsked = false;
-        const auto answer = ValueServer::Ask(address, "secret", {}, 1).Run();
+        const auto answer = Services::ValueServer::Ask(address, "secret", {}, 1).Run();
         app.Frame(2);
         EXPECT_EQ(isAsked, isPrivate) << address;
         EXPECT_EQ(answer.Failure() == nullptr, isPrivate) << address;

@@ -1,10 +1,10 @@
 #include "advent/season/clock/server_time_probe.h"
 
 #include "advent/season/clock/server_clock.h"
+#include "core/services/user_settings.h"
 #include "engine/data/content.h"
 #include "engine/scene/registered.h"
 #include "engine/text/date_text.h"
-#include "remoteconfig/service/user_settings.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -13,7 +13,7 @@ using namespace Engine;
 static const Registered<AdventTimeServers> registered;
 
 void AdventTimeServers::Describe(Fields& field) { field("hosts", _hosts); }
-void AdventTimeServers::OnEnabled() { RemoteConfig::TakeUserSettings(*this); }
+void AdventTimeServers::OnEnabled() { Services::TakeUserSettings(*this); }
 
 Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeAsync() {
     const auto* servers = Content::Find<AdventTimeServers>("services/time");

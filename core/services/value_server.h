@@ -4,7 +4,7 @@
 
 #include "engine/time/task.h"
 
-namespace TC::World::RemoteConfig {
+namespace Services {
 
 // A server on the net that keeps values for the app. Both sides speak plain JSON:
 //     POST address                     { "project": "letters", "app": "org.letters" }
@@ -19,4 +19,4 @@ struct ValueServer {
     static Engine::Task<Texts> Ask(std::string address, std::string key, Texts question, float timeoutSeconds);
 };
 
-}  // namespace TC::World::RemoteConfig
+}  // namespace Services

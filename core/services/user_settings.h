@@ -4,7 +4,7 @@ namespace Engine {
 class DataAsset;
 }
 
-namespace TC::World::RemoteConfig {
+namespace Services {
 
 // Fills in what the content must not know of a data asset: addresses, projects and keys of services. Whoever runs them
 // writes it to services.json in the app's own folder on the device, below the key of each asset:
@@ -12,4 +12,4 @@ namespace TC::World::RemoteConfig {
 // Without that file the app does without them.
 void TakeUserSettings(Engine::DataAsset& asset);
 
-}  // namespace TC::World::RemoteConfig
+}  // namespace Services

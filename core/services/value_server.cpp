@@ -1,10 +1,10 @@
-#include "remoteconfig/service/value_server.h"
+#include "core/services/value_server.h"
 
 #include "engine/net/http.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/text/format.h"
 
-namespace TC::World::RemoteConfig {
+namespace Services {
 
 using namespace Engine;
 
@@ -59,4 +59,4 @@ Task<ValueServer::Texts> ValueServer::Ask(std::string address, std::string key, 
     co_return texts;
 }
 
-}  // namespace TC::World::RemoteConfig
+}  // namespace Services

@@ -1,11 +1,11 @@
-#include "remoteconfig/service/user_settings.h"
+#include "core/services/user_settings.h"
 
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
 #include "engine/scene/text/json_fields.h"
 
-namespace TC::World::RemoteConfig {
+namespace Services {
 
 using namespace Engine;
 
@@ -29,4 +29,4 @@ void TakeUserSettings(DataAsset& asset) {
     }
 }
 
-}  // namespace TC::World::RemoteConfig
+}  // namespace Services
