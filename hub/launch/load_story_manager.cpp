@@ -1,5 +1,7 @@
 #include "hub/launch/load_story_manager.h"
 
+#include <algorithm>
+
 #include "core/loading/loading_screen.h"
 #include "engine/data/content.h"
 #include "engine/data/log.h"
@@ -21,17 +23,25 @@ constexpr std::string_view OFFLINE_POPUP = "Assets/_App/Hub/Prefabs/Menu/Modal -
 bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
 bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
 
+// An apostrophe belongs to the word that it stands in, but a quotation mark before it doesn't.
+bool IsOfWord(char c) { return IsUpper(c) || IsLower(c) || (c >= '0' && c <= '9') || c == '\'' || (c & 0x80); }
+
 // Each word with a capital and small letters behind it; one that is all capitals stays so.
 std::string TitleCase(std::string text) {
     for (std::size_t begin = 0; begin < text.size();) {
-        const std::size_t end = std::min(text.find(' ', begin), text.size());
+        if (!IsOfWord(text[begin]) || text[begin] == '\'') {
+            ++begin;
+            continue;
+        }
+        const std::size_t end =
+            std::ranges::find_if_not(text.begin() + std::ptrdiff_t(begin), text.end(), IsOfWord) - text.begin();
         bool hasLower = false;
         for (std::size_t i = begin; i < end; ++i) hasLower |= IsLower(text[i]);
         for (std::size_t i = begin; hasLower && i < end; ++i) {
             if (i == begin && IsLower(text[i])) text[i] = char(text[i] - 'a' + 'A');
             if (i > begin && IsUpper(text[i])) text[i] = char(text[i] - 'A' + 'a');
         }
-        begin = end + 1;
+        begin = end;
     }
     return text;
 }

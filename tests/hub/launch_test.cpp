@@ -85,8 +85,10 @@ TEST_F(Launches, MeetACharacter) {
 }
 
 TEST(Stories, HaveTheirTitleInTheirScene) {
-    for (const auto& [title, name] :
-         {std::pair{"On a log", "OnALog"}, {"it is a hat", "ItIsAHat"}, {"THE BIG Dog", "THEBIGDog"}}) {
+    for (const auto& [title, name] : {std::pair{"On a log", "OnALog"},
+                                      {"it is a hat", "ItIsAHat"},
+                                      {"THE BIG Dog", "THEBIGDog"},
+                                      {"the well-read \"odd\" cat's hat", "TheWell-Read\"Odd\"Cat'sHat"}}) {
         const std::string book(name);
         EXPECT_EQ(LoadStoryManager::SceneOf(title), "Assets/_App/EBooks/Books/" + book + "/EBook_" + book);
     }
