@@ -1,5 +1,6 @@
 #include "engine/input/touches.h"
 #include "engine/ui/button.h"
+#include "engine/ui/dropdown.h"
 #include "engine/ui/label.h"
 #include "engine/ui/popup.h"
 #include "engine/ui/scroll_bar.h"
@@ -156,6 +157,32 @@ TEST(Popup, TellsOnceThatItIsOff) {
     popup.TurnOff();  // before anybody could see it
     EXPECT_FALSE(popup.Object().IsActive());
     EXPECT_EQ(app.Get<Counter>("Counter").count, 2);
+}
+
+TEST(Dropdown, TakesTheTappedChoice) {
+    TestApp app;
+    app.Put("templates", "entry", R"({ "Rect": [100, 40], "Image": {}, "children": { "Text": { "Label": {} } } })");
+    app.Put("scenes", "choices", R"({ "Canvas": {}, "children": { "Letter": { "Rect": [100, 40], "Image": {},
+        "Dropdown": { "choices": ["a", "b", "c"], "label": "Now", "list": "List", "entry": "entry", "onChange": "Count" },
+        "Counter": {}, "children": { "Now": { "Label": {} },
+                                     "List": { "Rect": { "at": "bottom", "offset": [0, -200] }, "Column": {} } } } } })");
+    app.Load("choices");
+    app.Frame(2);
+    auto& letters = app.Get<Dropdown>("Letter");
+    EXPECT_EQ(app.Get<Label>("Letter/Now").text, "a");
+    EXPECT_FALSE(letters.IsOpen());
+
+    app.Tap("Letter");
+    ASSERT_TRUE(letters.IsOpen());
+    app.Tap("Letter/List/c");
+    EXPECT_EQ(letters.Choice(), 2);
+    EXPECT_EQ(app.Get<Label>("Letter/Now").text, "c");
+    EXPECT_EQ(app.Get<Counter>("Letter").count, 1);
+
+    app.Tap("Letter");
+    app.Tap("Letter");  // closed without a choice
+    EXPECT_FALSE(letters.IsOpen());
+    EXPECT_EQ(app.Get<Counter>("Letter").count, 1);
 }
 
 TEST(TextInput, TakesWhatIsTyped) {

@@ -1,0 +1,28 @@
+#include "hub/characters/character_2d_debug_dropdown.h"
+
+#include "engine/ui/dropdown.h"
+
+namespace Duruzivovaz::Character {
+
+static const Engine::Registered<Character2DDebugDropdown> registered;
+
+void Character2DDebugDropdown::Describe(Engine::Fields& field) {
+    field("m_character2D", m_character2D);
+    field("m_tmpDropdown", m_tmpDropdown);
+}
+
+void Character2DDebugDropdown::OnEnabled() {
+    if (!m_tmpDropdown) m_tmpDropdown = Get<Engine::Dropdown>();
+    m_tmpDropdown->onChange.Add(this, &Character2DDebugDropdown::Show);
+}
+
+void Character2DDebugDropdown::OnDisabled() {
+    if (m_tmpDropdown) m_tmpDropdown->onChange.Remove(this, &Character2DDebugDropdown::Show);
+}
+
+void Character2DDebugDropdown::Show(int letter) {
+    m_character2D->SetSkin(std::string(1, letter > 0 && letter < 26 ? char('a' + letter) : 'a'));
+    m_character2D->PlayPopIn();
+}
+
+}  // namespace Duruzivovaz::Character
