@@ -45,6 +45,12 @@ void LoadedSound::Take(std::shared_ptr<const SoundSamples> samples, std::excepti
                    Log::MessageOf(failure), _clip.seconds);
         samples = SoundSamples::Silence(_clip.seconds);
     }
+    constexpr float rounding = 0.1f;
+    const float seconds = float(samples->frames) / float(samples->rate);
+    if (seconds + rounding < _clip.seconds) {
+        Log::Warning(&_clip, "The sound {0} is damaged: only {1:0.#} of its {2:0.#} s are there", _clip.Key(), seconds,
+                     _clip.seconds);
+    }
     _samples = std::move(samples);
     if (!_isUsed) Drop();
 }

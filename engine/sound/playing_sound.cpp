@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
+#include "engine/data/log.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/sound/sound_queue.h"
@@ -87,6 +89,10 @@ void PlayingSound::Feed() {
     for (int i = 0; i < slicesPerUpdate && _queue->HasRoom(); ++i) {
         if (_reader->IsAtEnd() && _source->isLooped) _reader->Seek(0);
         const std::span<const std::int16_t> samples = _reader->Read(_reader->Rate() / slicesPerSecond);
+        if (_reader->IsDamaged() && !std::exchange(_hasWarned, true)) {
+            Log::Warning(_clip.Get(), "The sound {0} is damaged after {1:0.#} s: the rest is silent", _clip->Key(),
+                         double(_reader->Frame()) / _reader->Rate());
+        }
         if (samples.empty()) return;
         _queue->Add(samples, _reader->Channels(), _reader->Rate(), _fed);
         _fed += std::int64_t(samples.size()) / _reader->Channels();

@@ -47,6 +47,7 @@ private:
     double _position = 0;
     bool _isPaused = false;
     bool _isOver = false;
+    bool _hasWarned = false;
 };
 
 }  // namespace Engine

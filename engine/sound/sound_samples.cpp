@@ -17,6 +17,7 @@ std::shared_ptr<const SoundSamples> SoundSamples::Read(const std::string& path, 
     samples.rate = decoder.Rate();
     samples.channels = decoder.Channels();
     samples.frames = decoder.Frames();
+    if (samples.frames <= 0) throw std::runtime_error("it holds no sound");
     if (isStreamed) {
         samples.file = std::move(file);
     } else {
@@ -45,10 +46,12 @@ std::span<const std::int16_t> SoundReader::Read(int frames) {
     const std::int16_t* from = _samples->decoded.data() + std::size_t(_frame) * channels;
     if (_decoder) {
         _slice.resize(std::size_t(frames) * channels);
-        frames = _decoder->Read(_slice.data(), frames);
+        const int read = _decoder->Read(_slice.data(), frames);
+        if (read < frames) _isDamaged = true;
+        frames = read;
         from = _slice.data();
     }
-    _frame = frames > 0 ? _frame + frames : _samples->frames;  // a file that is shorter than it says ends here
+    _frame = frames > 0 ? _frame + frames : _samples->frames;  // a damaged file ends here
     return {from, std::size_t(frames) * channels};
 }
 

@@ -33,6 +33,7 @@ public:
     int Frames() const { return _samples->frames; }
     int Frame() const { return _frame; }  // the next one
     bool IsAtEnd() const { return _frame >= Frames(); }
+    bool IsDamaged() const { return _isDamaged; }  // the file has given less than it says
 
     // At most so many frames, and none at the end. They stay until the next call.
     std::span<const std::int16_t> Read(int frames);
@@ -43,6 +44,7 @@ private:
     std::optional<SoundDecoder> _decoder;  // of a long one
     std::vector<std::int16_t> _slice;
     int _frame = 0;
+    bool _isDamaged = false;
 };
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/data/content.h"
 #include "engine/data/loading.h"
@@ -59,6 +60,36 @@ private:
         return folder;
     }();
 };
+
+// Nobody waits for ever for the end of a damaged sound, and a line says what is wrong with it.
+TEST_F(Sounds, DamagedSoundsAreNamed) {
+    const auto spoil = [](const std::string& file, std::uintmax_t from) {
+        const auto size = std::filesystem::file_size(file);
+        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(long(from))
+            << std::string(size - from, 'x');
+    };
+    const struct {
+        const char* key;
+        bool isStreamed, isCut;
+        const char* line;
+    } cases[] = {
+        {"short", false, true, "The sound short is damaged: only 2 of its 4 s are there"},
+        {"cut", true, true, "The sound cut can't be read: it holds no sound"},
+        {"spoilt", true, false, "The sound spoilt can't be read: it holds no sound"},
+    };
+    for (const auto& [key, isStreamed, isCut, line] : cases) {
+        SoundClip& clip = Clip(key, {.seconds = 4, .isStreamed = isStreamed});
+        const auto size = std::filesystem::file_size(clip.file);
+        if (isCut) std::filesystem::resize_file(clip.file, size / 2);
+        else spoil(clip.file, size / 3);
+        if (isStreamed) app.ExpectError(line);
+        SoundSource& source = Source(clip);
+        source.Play();
+        app.Run(5);
+        EXPECT_FALSE(source.IsPlaying()) << key;
+        EXPECT_TRUE(app.HasLogged(line)) << key;
+    }
+}
 
 TEST_F(Sounds, KeepStepWithTheFramesAndEndOnTime) {
     const Tone tones[] = {{0.5f}, {2, 44100, 2, true}, {2, 32000}, {1, 22050, 1, true}, {0.02f}};
