@@ -8,6 +8,7 @@
 
 #include "engine/data/log.h"
 #include "engine/device/screen.h"
+#include "engine/draw/blur.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/pixels.h"
@@ -173,6 +174,7 @@ void Renderer::Close() {
     Page::Close();
     GlyphSheet::Close();
     Batch::Close();
+    Blur::Close();
     Texture::ForgetAll();
 }
 

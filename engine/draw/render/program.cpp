@@ -144,18 +144,7 @@ struct Program {
 std::array<Program, AllFeatures + 1> programs;
 
 Program Make(unsigned features, int textures) {
-    const GLuint name = glCreateProgram();
-    const GLuint corners = Compile(GL_VERTEX_SHADER, CornerShader);
-    const GLuint pixels = Compile(GL_FRAGMENT_SHADER, PixelShaderFor(features, textures));
-    glAttachShader(name, corners);
-    glAttachShader(name, pixels);
-    glLinkProgram(name);
-    glDeleteShader(corners);
-    glDeleteShader(pixels);
-    GLint isGood = 0;
-    glGetProgramiv(name, GL_LINK_STATUS, &isGood);
-    if (!isGood) throw std::runtime_error("The graphics processor can't link a program");
-
+    const GLuint name = Programs::Link(CornerShader, PixelShaderFor(features, textures));
     glUseProgram(name);
     for (int i = 0; i < textures; ++i) {
         glUniform1i(glGetUniformLocation(name, ("texture" + std::to_string(i)).c_str()), i);
@@ -171,6 +160,19 @@ void Programs::Use(unsigned features, int textures, const float* viewProjection)
     if (!program.name) program = Make(features, textures);
     glUseProgram(program.name);
     glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, viewProjection);
+}
+
+unsigned Programs::Link(const std::string& corners, const std::string& pixels) {
+    const GLuint name = glCreateProgram();
+    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, corners), Compile(GL_FRAGMENT_SHADER, pixels)}) {
+        glAttachShader(name, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(name);
+    GLint isGood = 0;
+    glGetProgramiv(name, GL_LINK_STATUS, &isGood);
+    if (!isGood) throw std::runtime_error("The graphics processor can't link a program");
+    return name;
 }
 
 void Programs::Forget() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace Engine {
 
@@ -18,6 +19,9 @@ public:
     // Uses the one with these features. `viewProjection`: 16 numbers.
     static void Use(unsigned features, int textures, const float* viewProjection);
     static void Forget();
+
+    // One of somebody's own, from the texts of its shaders. Throws std::runtime_error when they are refused.
+    static unsigned Link(const std::string& corners, const std::string& pixels);
 };
 
 }  // namespace Engine
