@@ -1,6 +1,7 @@
 #include "engine/app/window.h"
 
 #include <SDL2/SDL.h>
+#include <time.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -15,6 +16,16 @@ namespace {
 using Kind = SystemEvent::Kind;
 
 bool IsWithoutDisplay(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
+
+// That the system has slept since it was started: only one of its clocks goes on meanwhile.
+double SecondsAsleep() {
+    const auto seconds = [](clockid_t clock) {
+        timespec time{};
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+    };
+    return seconds(CLOCK_BOOTTIME) - seconds(CLOCK_MONOTONIC);
+}
 
 void StartVideo(bool isVisible) {
     // A finger makes finger events only, a mouse only mouse events.
@@ -36,6 +47,7 @@ struct Window::Impl {
     SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
     bool isVisible = false;
     bool isPaused = false;
+    double asleep = SecondsAsleep();
     bool isOnNewDisplay = false;  // where a centimetre may have another number of pixels
     std::vector<SystemEvent> events;
 
@@ -117,6 +129,14 @@ struct Window::Impl {
         Add(Kind::Pause, {}, 0, isNow);
     }
 
+    // A desktop doesn't tell beforehand that it will sleep: the app hears of it when it wakes up.
+    void NoticeSleep() {
+        const double before = std::exchange(asleep, SecondsAsleep());
+        if (asleep - before < 1 || isPaused) return;
+        SetPaused(true);
+        SetPaused(false);
+    }
+
     void Take(const SDL_Event& event);
     void TakeWindowEvent(const SDL_WindowEvent& event);
 };
@@ -180,6 +200,7 @@ Window::~Window() = default;
 
 std::vector<SystemEvent> Window::TakeEvents() {
     _impl->events.clear();
+    _impl->NoticeSleep();
     SDL_Event event;
     while (SDL_PollEvent(&event)) _impl->Take(event);
     // While somebody drags the window's edge, many sizes come at once: only the last one counts.

@@ -8,11 +8,29 @@
 #include <typeinfo>
 
 #include "engine/scene/component.h"
+#include "engine/scene/text/json_fields.h"
+#include "engine/text/joined.h"
 
 namespace Engine {
 namespace {
 
 bool echo = true;
+
+// " (empty in Hub::MainMenu: _music)" when a component has used a reference that points at nothing.
+std::string EmptyIn(const Component* component, std::exception_ptr exception) {
+    try {
+        std::rethrow_exception(exception);
+    } catch (const EmptyReference&) {
+        std::vector<std::string> names;
+        try {
+            if (component) names = EmptyReferencesOf(*component);
+        } catch (...) {  // it was this very listing that has failed
+        }
+        return names.empty() ? "" : " (empty in " + Log::NameOf(typeid(*component)) + ": " + Joined(names) + ")";
+    } catch (...) {
+        return {};
+    }
+}
 
 std::string Demangled(const char* name) {
     int status = 0;
@@ -85,7 +103,8 @@ void Log::Exception(std::string_view what, std::exception_ptr exception, const R
 void Log::Unhandled(std::string_view what, std::exception_ptr exception, const Referable* from) {
     const auto* component = dynamic_cast<const Component*>(from);
     const auto* object = component ? &component->Object() : dynamic_cast<const SceneObject*>(from);
-    Exception((object ? object->Path() + ": " : "") + std::string(what), exception, from);
+    Error(from, "{0}{1}: {2}: {3}{4}", object ? object->Path() + ": " : "", what, TypeOf(exception),
+          MessageOf(exception), EmptyIn(component, exception));
 }
 
 Event<const Log::Line&>& Log::Event_Written() {

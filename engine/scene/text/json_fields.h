@@ -8,6 +8,7 @@
 
 namespace Engine {
 
+class Component;
 class DataAsset;
 class Template;
 
@@ -87,6 +88,7 @@ protected:
     bool IsNothing(bool isNothing) override { return isNothing; }
     SceneObject* Object(SceneObject* object) override;
     Asset* AssetIn(std::string_view folder, Asset* asset) override;
+    const std::string& Field() const { return _names.front(); }  // that is being written
 
 private:
     std::vector<Json> _levels;        // the value that is being written, below it those that will hold it
@@ -107,6 +109,9 @@ bool FromJson(const Json& text, T& value, std::string file) {
     reader.Value(value);
     return !reader.HadMistake();
 }
+
+// The references of a component that point at nothing, by their fields' names.
+std::vector<std::string> EmptyReferencesOf(const Component& component);
 
 // The method of that name on one of an object's components.
 std::optional<NamedMethod> FindMethod(const SceneObject& object, std::string_view name);

@@ -1,4 +1,5 @@
 #include "engine/data/asset.h"
+#include "engine/scene/component.h"
 #include "engine/scene/text/json_fields.h"
 
 namespace Engine {
@@ -48,6 +49,22 @@ SceneObject* JsonWriter::Object(SceneObject* object) {
 Asset* JsonWriter::AssetIn(std::string_view, Asset* asset) {
     if (asset) _levels.back() = asset->Key();
     return asset;
+}
+
+std::vector<std::string> EmptyReferencesOf(const Component& component) {
+    struct Writer : JsonWriter {
+        SceneObject* Object(SceneObject* object) override {
+            if (!object) names.push_back(Field());
+            return object;
+        }
+        Asset* AssetIn(std::string_view, Asset* asset) override {
+            if (!asset) names.push_back(Field());
+            return asset;
+        }
+        std::vector<std::string> names;
+    } writer;
+    const_cast<Component&>(component).Describe(writer);  // which only reads it here
+    return writer.names;
 }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <set>
 
 #include "engine/data/workers.h"
 #include "engine/device/gallery.h"
@@ -66,6 +67,18 @@ TEST(Gallery, KeepsEveryPictureInItsAlbum) {
     EXPECT_EQ(second.filename(), "a 2.png");
     EXPECT_GT(std::filesystem::file_size(first), 0u);
     EXPECT_GT(std::filesystem::file_size(second), 0u);
+
+    // Many at once, as when a child taps again and again
+    std::vector<Task<std::string>> paths;
+    for (int i = 0; i < 8; ++i) paths.push_back(Gallery::Save(Pixels(4, 2), "letters", "b.png"));
+    Workers::WaitForAll();
+    app.Frame();
+    std::set<std::string> files;
+    for (const Task<std::string>& path : paths) {
+        ASSERT_TRUE(path.IsDone() && std::filesystem::exists(path.Result()));
+        files.insert(path.Result());
+    }
+    EXPECT_EQ(files.size(), paths.size());
 
     app.ExpectError("The picture ../a.png can't be saved to the gallery: \"../a.png\" is no name");
     EXPECT_EQ(Save(app, "letters", "../a.png"), "");

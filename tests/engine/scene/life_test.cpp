@@ -226,6 +226,22 @@ TEST_F(Life, UsingAnEmptyReferenceIsALogLineToo) {
     app.ExpectError("/test/A: Diary.OnUpdate: Engine::EmptyReference");
 }
 
+// A component with references that its scene's text may forget.
+struct Forgetful : Component {
+    void Describe(Fields& field) override {
+        field("_kite", _kite);
+        field("_self", _self);
+    }
+    void OnUpdate() override { _kite->SetActive(false); }
+    Ref<SceneObject> _kite, _self;
+};
+const Registered<Forgetful> registeredForgetful;
+
+TEST_F(Life, AnUnsetReferenceNamesItsField) {
+    TestApp app(R"({ "children": { "A": { "Forgetful": { "_self": "." } } } })");
+    app.ExpectError("Forgetful: _kite)");
+}
+
 TEST_F(Life, WhatAppearsDuringAFrameHasItsFirstFrameBeforeAnythingElse) {
     bool hasMade = false;
     Diary::onUpdate = [&](Diary&) {
