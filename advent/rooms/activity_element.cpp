@@ -20,6 +20,7 @@ void AdventActivityElement::Describe(Fields& field) {
     field("_body", _body);
     field("_idleHop", _idleHop);
     field("_travelFade", _travelFade);
+    field("_wrongReaction", _wrongReaction);
 }
 
 void AdventActivityElement::OnCreated() {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "advent/activity/rules/tap_or_drag_rules.h"
-#include "core/voruziv/audio/audio_config.h"
+#include "advent/rooms/reactions/reaction_step.h"
 #include "engine/scene/component.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -23,6 +23,8 @@ public:
     AdventHouseItem* Body() const { return _body.Get(); }  // by itself the one on the same object
     AdventDraggable* Draggable() const;
     AdventTwoFrameFade* TravelFade() const { return _travelFade.Get(); }
+    // How it answers a touch that leads nowhere: a wrong choice has a joke of its own.
+    const std::vector<AdventReactionStep>& WrongReaction() const { return _wrongReaction; }
 
     static constexpr bool IsChoiceRole(AdventElementRole role) {
         return role <= AdventElementRole::Tool && role != AdventElementRole::Fixed;
@@ -54,6 +56,7 @@ private:
     Engine::Ref<AdventHouseItem> _body;
     bool _idleHop = true;
     Engine::Ref<AdventTwoFrameFade> _travelFade;
+    std::vector<AdventReactionStep> _wrongReaction;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

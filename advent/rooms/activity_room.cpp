@@ -168,6 +168,7 @@ AdventActivityStep AdventActivityRoom::Apply(const AdventActivityInput& input) {
     const AdventActivityStep step = AdventActivityRules::Apply(*_model, _state, input, Settings().TapCooldownSeconds);
     _state = step.State;
     if (input.Kind == AdventActivityInputKind::Tap) ShowTapFeedback(step, input.ElementId);
+    PlayWrongReaction(step);
     if (_share) _share->Stepped(step, before);
     Stepped.Raise(step);
     return step;
@@ -198,6 +199,19 @@ void AdventActivityRoom::ShowTapFeedback(const AdventActivityStep& step, const s
             break;
         default: break;
     }
+}
+
+// One at a time: impatient taps must not move things further and further.
+void AdventActivityRoom::PlayWrongReaction(const AdventActivityStep& step) {
+    const bool leadsNowhere =
+        step.Verdict == AdventActivityVerdict::Wrong || step.Verdict == AdventActivityVerdict::Ignored;
+    const AdventActivityElement* element = ElementNamed(step.ElementId);
+    if (!leadsNowhere || !element || IsSolved() || _wrongReaction.IsAlive()) return;
+    _wrongReaction = PlayReaction(element->WrongReaction());
+    AdventDraggable* item = element->Draggable();
+    if (!_wrongReaction.IsAlive() || !item || !item->CanDrag) return;
+    item->CanDrag = false;  // its picture may be on a way of its own
+    _wrongReaction.Then(Callback<>(item, [item] { item->CanDrag = true; }));
 }
 
 void AdventActivityRoom::HandleTap(AdventTappable& tappable, Vec2) {

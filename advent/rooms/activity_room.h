@@ -166,6 +166,7 @@ private:
     // Input
     void HandleTap(AdventTappable& tappable, Engine::Vec2 worldPoint);
     void ShowTapFeedback(const AdventActivityStep& step, const std::string& elementId);
+    void PlayWrongReaction(const AdventActivityStep& step);
     void Hold(AdventDraggable& item);
     void HandleRefused(AdventDraggable& item, IAdventDropTarget&, AdventDropRefusal) { LetGo(item); }
 
@@ -211,6 +212,7 @@ private:
 
     Reactions _entry, _reactions;
     Engine::Tween _solvedSequence;
+    Engine::Tween _wrongReaction;
     Engine::Tween _travel;
     Engine::Ref<AdventDraggable> _travellingItem;
     bool _travellingCouldDrag = false;

@@ -55,6 +55,7 @@ Tween AdventActivityRoom::PlayReaction(const Steps& steps, Reactions& reactions)
 }
 
 void AdventActivityRoom::StopReactions() {
+    _wrongReaction.Complete();
     _travel.Stop();
     EndTravel();
     _entry.Stop();

@@ -13,12 +13,15 @@ namespace TC::World::Game::AdventCalendar {
 namespace {
 
 TEST(AdventActivityRoom, CountsTapsAndShowsAStageForEach) {
-    RoomApp app(R"("AdventActivityRoom": {}, "children": {
+    RoomApp app(
+        R"("AdventActivityRoom": {}, "children": {
         "Stages": { "children": { "0": { "Sprite": "advent/parts/moon" }, "1": { "Sprite": "advent/parts/moon" } } },)" +
-                Thing("ball", "[0, 0]", "Goal", "",
-                      R"("AdventTapGoal": { "_requiredTaps": 2, "_stages": ["/Room/Stages/0", "/Room/Stages/1"],
+        Thing("ball", "[0, 0]", "Goal", "",
+              R"("AdventTapGoal": { "_requiredTaps": 2, "_stages": ["/Room/Stages/0", "/Room/Stages/1"],
                          "_stageReactions": [{ "count": 2, "steps": [{ "kind": "Hide", "target": "/Room/gift" }] }] })") +
-                "," + Thing("gift", "[4, 0]", "Distractor") + "}");
+        "," +
+        Thing("gift", "[4, 0]", "Distractor", R"("_wrongReaction": [{ "kind": "Spin", "target": "/Room/Stages" }])") +
+        "}");
     const auto shown = [&](const char* stage) { return app.Get<Sprite>("Room/Stages/" + std::string(stage)).color.a; };
     EXPECT_EQ(shown("0"), 1);
     EXPECT_EQ(shown("1"), 0);
@@ -32,6 +35,7 @@ TEST(AdventActivityRoom, CountsTapsAndShowsAStageForEach) {
 
     app.TapOn("gift/Visual");
     EXPECT_TRUE(app["Room/gift"].IsActive());
+    EXPECT_LT(app["Room/Stages"].LocalAngles().z, -100) << "the joke of the wrong choice";
     app.TapOn("ball/Visual");
     EXPECT_EQ(app.Verdicts(), "Wrong Solved ");
     EXPECT_FALSE(app["Room/gift"].IsActive());
@@ -49,7 +53,8 @@ TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
                  "children": { "Ghost": { "position": [0, 1.4], "Sprite": "advent/parts/gap" }, "Snaps": { "children": { "1": {} } } } },
         "a": { "template": "advent/letter/a", "position": [-3, 0], "AdventActivityElement": { "_role": "Fixed" },
                "AdventLineupPoses": { "_role": "Fixed" } },
-        "e": { "template": "advent/letter/e", "position": [-3, -4], "AdventActivityElement": { "_role": "Piece" },
+        "e": { "template": "advent/letter/e", "position": [-3, -4],
+               "AdventActivityElement": { "_role": "Piece", "_wrongReaction": [{ "kind": "Spin", "target": "Visual" }] },
                "AdventLineupPoses": { "_role": "Wrong" } },
         "t": { "template": "advent/letter/t", "position": [3, -4], "AdventActivityElement": { "_role": "Piece" },
                "AdventLineupPoses": {} } })");
@@ -59,6 +64,9 @@ TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
     app.DragTo("e/Visual", "gap/Ghost");
     EXPECT_EQ(app.Verdicts(), "Wrong ");
     EXPECT_EQ(app.PlaceOf("e"), Vec2(-3, -4));
+    EXPECT_FALSE(app.Get<AdventDraggable>("Room/e").CanDrag) << "until its joke is over";
+    app.Run(0.2f);
+    EXPECT_TRUE(app.Get<AdventDraggable>("Room/e").CanDrag);
 
     app.Press("Room/t/Visual");
     app.Move("Room/gap/Ghost");

@@ -51,6 +51,19 @@ TEST_F(Figures, HangTogether) {
     EXPECT_TRUE(doll().IsOver());
 }
 
+TEST_F(Figures, HaveRelativesWithALookOfTheirOwn) {
+    app.Put("figures", "cousin",
+            R"({ "like": "doll", "skins": { "tall": { "joints": { "hips": { "at": [0, 50] } } } } })");
+    app.Put("templates", "cousin", R"({ "Figure": { "figure": "cousin", "skin": "tall" } })");
+    Figure& cousin = *SceneObject::Create(*Content::Find<Template>("cousin")).Get<Figure>();
+    EXPECT_NEAR(cousin.JointPlace("hips")->Position().y, 1.5f, 1e-5f);
+    EXPECT_FALSE(cousin.HasSkin("a"));
+    EXPECT_EQ(cousin.Shown("body"), "body");
+    cousin.Play("rise");
+    app.Run(0.5f);
+    EXPECT_NEAR(cousin.JointPlace("hips")->Position().y, 2, 1e-5f);
+}
+
 TEST_F(Figures, ChangeTheirSkinWhileClipsRun) {
     doll().Play("rise");
     app.Run(0.5f);
