@@ -16,6 +16,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<SpokenState, RewardState> registered;
 
 void GameState::GoTo(std::string_view state) const { Object().GetInParents<StateMachine>()->ChangeState(state); }
+void GameState::GoOn() { Object().GetInParents<StateMachine>()->Next(); }
 
 void SpokenState::Describe(Fields& field) {
     field("lines", lines);

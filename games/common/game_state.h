@@ -19,6 +19,7 @@ protected:
     virtual Engine::Task<> Play() = 0;
 
     void GoTo(std::string_view state) const;
+    void GoOn();  // to the next state, where they follow one another
     template <class T>
     T& Game() const {
         return *Object().GetInParents<T>();

@@ -114,7 +114,9 @@ void MeasurePathway(App& app, double bare) {
 void MeasureGame(App& app, const std::string& scene, const char* state, double bare) {
     Open(app, scene);
     const auto& game = *Scenes::FindObject(scene + "/Game");
-    while (!game.Get<Games::WordGame>()->loadComplete()) Frame(app);
+    if (const auto* words = game.Get<Games::WordGame>()) {
+        while (!words->loadComplete()) Frame(app);
+    }
     game.Get<StateMachine>()->ChangeState(state);
     MeasureFrames(app, (scene + " in " + state).c_str());
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
@@ -144,6 +146,7 @@ void MeasureStart() {
     MeasurePathway(app, bare);
     MeasureGame(app, "Game_WordMagic", "StateIntro", bare);
     MeasureGame(app, "Game_Wordle", "StateSetup", bare);
+    MeasureGame(app, "Game_TreasureHunt", "Things", bare);
     MeasureGame(app, "Game_Stacking", "StateIntro", bare);
 }
 

@@ -1,0 +1,162 @@
+#include "games/treasurehunt/treasure_hunt_manager.h"
+
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "engine/data/log.h"
+#include "hub/characters/asset_manager.h"
+#include "hub/hub_globals.h"
+#include "hub/launch/load_game_manager.h"
+
+namespace TreasureHunt {
+
+using namespace Engine;
+using Duruzivovaz::Character::ICharacter2D;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<TreasureHuntManager> registered;
+
+void TreasureHuntManager::Describe(Fields& field) {
+    field("_fade", _fade);
+    field("_characterDisplayObject", _characterDisplayObject);
+    field("_prefabItemLetterling", _prefabItemLetterling);
+    field("_prefabItemChest", _prefabItemChest);
+    field("_prefabItemFavThing", _prefabItemFavThing);
+    field("_prefabItemLetter", _prefabItemLetter);
+    field("_reward", _reward);
+    field("_config", _config);
+    field("_music", _music);
+    field.Method("UE_PlayCharacterSound", this, &TreasureHuntManager::UE_PlayCharacterSound);
+    field.Method("BackToMenu", this, &TreasureHuntManager::BackToMenu);
+    field.Method("UE_DEV_NextState", this, &TreasureHuntManager::UE_DEV_NextState);
+}
+
+void TreasureHuntManager::OnFirstFrame() {
+    _fade->Object().SetActive(true);
+    AudioManager::Instance()->PlayMusic(_music);
+    if (const auto& chosen = Hub::LoadGameManager::Instance()->Config) _config = chosen;
+    if (!_config || _config->FeaturedLetters().empty()) {
+        Log::Error(this, "Config is not setup up correctly.");
+        return;
+    }
+    AllLetters = _config->FeaturedLetters();
+    Hub::HubGlobals::CheckLettersAreUnlocked(AllLetters);
+    Letter = AllLetters.front();
+    Get<StateMachine>()->ChangeState(0);
+}
+
+void TreasureHuntManager::OnDestroyed() {
+    for (const LoadHandle& load : _listAsyncHandles) load.Release();
+}
+
+// What a round is made of
+
+std::vector<std::string> TreasureHuntManager::GetDistractorLetters() const {
+    return Hub::HubGlobals::ChooseSafeDistractoryLetters(Letter, _config->SafeDistractorLetters());
+}
+
+Template* TreasureHuntManager::GetItemPrefab(TreasureItemType type) const {
+    switch (type) {
+        case TreasureItemType::Letterling: return _prefabItemLetterling.Get();
+        case TreasureItemType::Chest: return _prefabItemChest.Get();
+        case TreasureItemType::FaveItem: return _prefabItemFavThing.Get();
+        case TreasureItemType::Letter: return _prefabItemLetter.Get();
+        case TreasureItemType::Mix: break;
+    }
+    Log::Error(this, "Did not find anything");
+    return nullptr;
+}
+
+void TreasureHuntManager::AssetsLoaded(CharacterGameAsset& character) {
+    _characterAsset = character;
+    SetCharacterDisplay();
+}
+
+void TreasureHuntManager::SetCharacterDisplay() {
+    if (_letterlingCharacter) Destroy(&_letterlingCharacter->gameObject());
+    _letterlingCharacter = nullptr;
+    const bool isPair = _characterAsset->Type == CharacterGameAsset::CharacterGameAssetType::MagicE;
+    const auto& model = isPair && _characterAsset->AltModelPrefabSpine ? _characterAsset->AltModelPrefabSpine
+                                                                       : _characterAsset->ModelPrefabSpine;
+    if (!model) {
+        Log::Error(this, "[TreasureHuntManager] No ModelPrefabSpine found. ");
+        return;
+    }
+    _characterDisplayObject->SetActive(true);
+    SceneObject& object = SceneObject::Create(*model, _characterDisplayObject.Get());
+    if (auto* character = object.Get<ICharacter2D>()) _letterlingCharacter = {character, object};
+    else Log::Error(this, "[TreasurehuntManager] Could not get the characterComponent.");
+}
+
+void TreasureHuntManager::TreasureItemsSetup(Items character, Items distractors) {
+    CharacterTreasureItems = std::move(character);
+    DistractorTreasureItems = std::move(distractors);
+    EnableInteractivity(false);
+}
+
+void TreasureHuntManager::EnableInteractivity(bool isEnabled) {
+    for (const Items* items : {&CharacterTreasureItems, &DistractorTreasureItems}) {
+        for (const auto& item : *items) item->ColliderButton().isInteractable = isEnabled;
+    }
+}
+
+void TreasureHuntManager::ResetItems() {
+    for (Items* items : {&CharacterTreasureItems, &DistractorTreasureItems}) {
+        for (const auto& item : std::exchange(*items, {})) {
+            if (item) Destroy(&item->gameObject());
+        }
+    }
+}
+
+// From round to round
+
+void TreasureHuntManager::StateSetComplete() {
+    ResetItems();
+    Get<StateMachine>()->Next();
+}
+
+void TreasureHuntManager::AllStatesComplete() {
+    Log::Info("Round Completed. Round={0}", Round);
+    ++Round;
+    ResetItems();
+    if (Round >= int(AllLetters.size())) return ShowReward();
+    Letter = AllLetters[std::size_t(Round)];
+    Get<StateMachine>()->ChangeState(0);
+}
+
+void TreasureHuntManager::PlayCharacterCelebrationAnimation() {
+    if (_letterlingCharacter) _letterlingCharacter->PlayCelebration();
+}
+
+void TreasureHuntManager::UE_PlayCharacterSound() {
+    if (_letterlingCharacter) _letterlingCharacter->Speak(true);
+}
+
+// The end
+
+void TreasureHuntManager::ShowReward() {
+    PlayCharacterCelebrationAnimation();
+    AssetManager& assets = *AssetManager::Instance();
+    assets.Event_StickerUnlockFound.Add(this, &TreasureHuntManager::OnStickerFound);
+    assets.Event_StickerUnlockNotFound.Add(this, &TreasureHuntManager::OnStickerNotFound);
+    assets.FindStickersToUnlock(AllLetters);
+}
+
+void TreasureHuntManager::OnStickerFound(const std::vector<FavouriteThingAssetReference>& stickers) {
+    AssetManager& assets = *AssetManager::Instance();
+    assets.Event_StickerUnlockFound.Remove(this, &TreasureHuntManager::OnStickerFound);
+    assets.Event_StickerUnlockNotFound.Remove(this, &TreasureHuntManager::OnStickerNotFound);
+    _reward->Event_Replay.Add(this, &TreasureHuntManager::OnRewardReplay);
+    _reward->Event_Continue.Add(this, &TreasureHuntManager::OnRewardContinue);
+    _reward->Show(stickers);
+}
+
+void TreasureHuntManager::OnRewardContinue() { Hub::LoadGameManager::Instance()->Finished(); }
+void TreasureHuntManager::OnRewardReplay() { LoadingScreen::ChangeTo(_config->PathFull()); }
+
+// The present state is left first, so that nothing of it speaks on.
+void TreasureHuntManager::BackToMenu() {
+    Get<StateMachine>()->Exit();
+    Hub::LoadGameManager::Instance()->Exit();
+}
+
+}  // namespace TreasureHunt
