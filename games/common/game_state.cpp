@@ -52,9 +52,13 @@ void RewardState::Describe(Fields& field) {
     field("givesStickers", givesStickers);
 }
 
-Task<> RewardState::Play() {
+void RewardState::OnEnabled() {
     m_reward->Event_Replay.Add(this, &RewardState::Replay);
     m_reward->Event_Continue.Add(this, &RewardState::Continue);
+    GameState::OnEnabled();
+}
+
+Task<> RewardState::Play() {
     if (givesStickers) m_reward->Show(Game<WordGame>().rewardFavThings());
     else m_reward->Show();
     co_return;

@@ -48,19 +48,21 @@ private:
 };
 
 // The feast at the end, with the stickers that were won in games that give some. Replay begins the scene anew.
-class RewardState final : public GameState {
+class RewardState : public GameState {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
-    Engine::Task<> Play() override;
+    Engine::Task<> Play() override;  // shows it
+
+    Engine::Ref<Tc::RainbowWellDone> m_reward;
 
 private:
     void Replay();
     void Continue();
 
-    Engine::Ref<Tc::RainbowWellDone> m_reward;
     bool givesStickers = true;
 };
 

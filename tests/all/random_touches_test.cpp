@@ -2,6 +2,7 @@
 
 #include "engine/device/screen.h"
 #include "engine/math/random.h"
+#include "hub/launch/load_game_manager.h"
 #include "tests/hub/hub_app.h"
 
 namespace Hub {
@@ -20,7 +21,9 @@ TEST(RandomTouches, BreakNoScene) {
     const double seconds = wanted ? std::atof(wanted) : 2;
     for (const std::string& scene : AllScenes()) {
         SCOPED_TRACE(scene);
-        HubApp app(scene);
+        HubApp app;
+        LoadGameManager::Instance()->Character = std::string(1, 'a');  // what the tracing is about
+        app.Open(scene);
         Random dice(1);
         const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
         for (const double end = Clock::Unscaled() + seconds; Clock::Unscaled() < end;) {

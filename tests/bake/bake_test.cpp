@@ -90,13 +90,15 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     Write("lists/person.json", R"({ "*": { "look": { "width": 40 } }, "ann": { "look": { "width": 50 } },
                                     "cy": {} })");
     Write("lists/person/more.json", R"({ "*": { "look": { "width": 40 } },
-                                         "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } } })");
+                                         "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } },
+                                         "di": { "friend": { "of": "bo" } } })");
     Write(
         "pictures/people/{person.look}/head.svg",
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="$width" height="30"><rect width="$width" height="30"/></svg>)");
     Write("pictures/people/dot.svg", Dot);
     Write("data/{person.likes}.json",
           R"({ "Likes": { "who": "$person", "pictures": ["people/$all"], "most": "$most" } })");
+    Write("data/{person.friend}.json", R"({ "Friend": { "most": "$of.likes.most" } })");
     ASSERT_TRUE(Run()) << Mistakes();
     EXPECT_EQ(Entry("pictures", "people/ann/head").items.at(6).integer, 50);
     EXPECT_EQ(Entry("pictures", "people/bo/head").items.at(6).integer, 40);
@@ -104,6 +106,7 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     EXPECT_NE(PageOf("people/ann/head"), PageOf("people/bo/head"));
     EXPECT_EQ(Read(Output() / "data/bo.json"),
               R"({ "Likes": { "who": "bo", "pictures": ["people/dot", "people/bo/head"], "most": 2 } })");
+    EXPECT_EQ(Read(Output() / "data/di.json"), R"({ "Friend": { "most": 2 } })");
     EXPECT_FALSE(fs::exists(Output() / "data/ann.json"));
 }
 

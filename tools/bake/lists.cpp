@@ -16,9 +16,24 @@ namespace {
 // One row of a list, as a text sees it.
 struct Row {
     const std::string& list;
-    const Json &values, &common;
+    const Json &values, &common, &rows;
 
+    // "first.look.main" is what the row that `first` names has there.
     Json operator[](const std::string& name) const {
+        std::size_t dot = name.find('.');
+        if (dot == name.npos) return Own(name);
+        const Json* value = rows.Find(Own(name.substr(0, dot)).text);
+        while (value && dot != name.npos) {
+            const std::size_t next = name.find('.', dot + 1);
+            value = value->Find(name.substr(dot + 1, next - dot - 1));
+            dot = next;
+        }
+        if (!value) throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
+        return *value;
+    }
+
+private:
+    Json Own(const std::string& name) const {
         const Json* value = values.Find(name) ? values.Find(name) : common.Find(name);
         if (name == list || (value && value->text == "$" + list)) return values.name;
         if (!value) throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
@@ -55,7 +70,10 @@ std::string FillIn(const Source& source, const Row& row) {
     std::string text = source.text;
     for (std::size_t at = 0; (at = text.find('$', at)) != text.npos;) {
         std::size_t end = at + 1;
-        while (end < text.size() && std::isalnum(static_cast<unsigned char>(text[end]))) ++end;
+        const auto isLetter = [&](std::size_t i) {
+            return i < text.size() && std::isalnum(static_cast<unsigned char>(text[i]));
+        };
+        while (isLetter(end) || (end < text.size() && text[end] == '.' && isLetter(end + 1))) ++end;
         const std::string name = text.substr(at, end - at);
         std::string filled;
         try {
@@ -114,8 +132,8 @@ void AddForEachRow(const Source& source, const Place& place, const Source& listT
             const std::string start = place.before + row.name;
             Source here = source;  // a mistake in it may be the row's
             here.file = listText.file + ":" + std::to_string(row.line) + ": " + source.file;
-            filled.push_back(
-                {here.file, start + place.after, FillIn(here, {place.list, named, common ? *common : none}), start});
+            filled.push_back({here.file, start + place.after,
+                              FillIn(here, {place.list, named, common ? *common : none, list}), start});
         } catch (const std::exception& mistake) {
             mistakes.Add(mistake.what());
         }

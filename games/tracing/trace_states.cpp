@@ -1,0 +1,261 @@
+#include "games/tracing/trace_states.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/input/input.h"
+#include "games/utils/algebra.h"
+
+namespace Tracing {
+
+using namespace Engine;
+using Games::Utils::Algebra;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<TracingStateTraceInteraction, TracingStateTraceTutorial, TracingStateTraceReset> registered;
+
+static constexpr float TRACE_TOUCH_INPUT_Z = 9.5f;
+static constexpr std::size_t TOTAL_VISIBLE_DOTS = 3;  // the active one, and those after it
+
+// The way from target to target
+
+void TracingStateTrace::Describe(Fields& field) {
+    field("m_tracingContainer", m_tracingContainer);
+    field("_lines", _lines);
+    field("m_lineRenderer", m_lineRenderer);
+}
+
+void TracingStateTrace::Setup() {
+    m_isTracing = false;
+    m_currentTraceActionIndex = m_currentTracePositionIndex = m_currentDotIndex = 0;
+    Game().HideShownDots();
+    ResetLineRenderers();
+    SetUpLineRenderer();
+    m_currentTracePosition = GetNextTracePosition();
+    m_previousTracePosition = m_initialTracePosition = m_currentTracePosition;
+}
+
+void TracingStateTrace::Advance() {
+    m_previousTracePosition = m_currentTracePosition;
+    m_currentTracePosition = GetNextTracePosition();
+}
+
+Vec2 TracingStateTrace::GetNextTracePosition() {
+    m_mustReleaseFinger = false;
+    if (m_currentTracePositionIndex == CurrentStroke().subsectionPositions.size()) {
+        if (m_currentTraceActionIndex + 1 == Strokes().size()) {
+            if (!Game().dots.empty()) Game().dots.back()->OnComplete();
+            Continue();
+            return m_currentTracePosition;
+        }
+        BeginNextStroke();
+        m_mustReleaseFinger = CurrentStroke().hasStartPoint;
+    }
+    UpdateActiveAndRevealedDot();
+    return CurrentStroke().subsectionPositions[m_currentTracePositionIndex++];
+}
+
+void TracingStateTrace::BeginNextStroke() {
+    ++m_currentTraceActionIndex;
+    m_currentTracePositionIndex = 0;
+    SetUpLineRenderer();
+}
+
+// A stroke without dots leaves them as they are.
+void TracingStateTrace::UpdateActiveAndRevealedDot() {
+    if (!CurrentStroke().displayDots) return;
+    const auto& dots = Game().dots;
+    const std::size_t active = m_currentDotIndex++;
+    if (active > 0) dots[active - 1]->OnComplete();
+    for (std::size_t i = active; i < std::min(active + TOTAL_VISIBLE_DOTS, dots.size()); ++i) {
+        if (dots[i]->State() != TraceDot::eState::Revealed) dots[i]->OnReveal();
+    }
+    dots[active]->OnActivate();
+}
+
+// Lines: each has a strip for its colour and one for its glow.
+
+void TracingStateTrace::ResetLineRenderers() {
+    for (const Ref<SceneObject>& line : m_usedLineRenderers) Destroy(line);
+    m_usedLineRenderers.clear();
+}
+
+void TracingStateTrace::SetUpLineRenderer() {
+    SceneObject& line = SceneObject::Create(*m_lineRenderer, _lines.Get());
+    for (LineStrip* strip : line.GetAllInChildren<LineStrip>()) {
+        strip->startColor = strip->endColor = Game().config().LetterFillColor().WithAlpha(strip->startColor.a);
+    }
+    m_usedLineRenderers.emplace_back(line);
+}
+
+void TracingStateTrace::UpdateLineRenderer(Vec2 point) {
+    for (LineStrip* strip : m_usedLineRenderers.back()->GetAllInChildren<LineStrip>()) {
+        auto& points = strip->points;
+        if (points.empty()) points = {point, point};
+        else if (Distance(points.back(), point) >= 1e-5f) points.push_back(point);
+    }
+}
+
+// The child's turn
+
+void TracingStateTraceInteraction::Describe(Fields& field) {
+    TracingStateTrace::Describe(field);
+    field("m_sfxReset", m_sfxReset);
+    field("m_voFeedbackLetGo", m_voFeedbackLetGo);
+    field("m_voFeedbackToFar", m_voFeedbackToFar);
+    field("_maxErrorCount", _maxErrorCount);
+    field("_dust", _dust);
+}
+
+void TracingStateTraceInteraction::Setup() {
+    _isTraced = false;
+    TracingStateTrace::Setup();
+}
+
+// A finger that is on the first target already goes on from there.
+void TracingStateTraceInteraction::OnEnabled() {
+    Setup();
+    const Finger finger = VerifyInputIsWithinMaxDistance(m_initialTracePosition, m_initialTracePosition);
+    if (Input::IsPointerHeld() && finger.isOnPath) BeginLetter();
+    else StartTutorialTimer();
+}
+
+void TracingStateTraceInteraction::OnDisabled() {
+    StopTutorialTimer();
+    _dust->Stop();
+    if (!_isTraced) ResetLineRenderers();
+}
+
+void TracingStateTraceInteraction::Continue() {
+    _isTraced = true;
+    TracingStateTrace::Continue();
+}
+
+TracingStateTraceInteraction::Finger TracingStateTraceInteraction::VerifyInputIsWithinMaxDistance(Vec2 a,
+                                                                                                  Vec2 b) const {
+    const Vec3 touched = Algebra::GetInputScreenToWorldPosition(*Camera::MainFor(Object()), TRACE_TOUCH_INPUT_Z);
+    const Vec2 place = Vec2(touched) - Vec2(m_tracingContainer->Position());
+    const Vec2 nearest = Algebra::FindNearestPointOnLine(place, a, b);
+    return {place, nearest, Distance(place, nearest) <= Game().config().MaxDistance()};
+}
+
+void TracingStateTraceInteraction::OnUpdate() {
+    if (!m_isTracing) {
+        if (Input::IsPointerPressed()) BeginLetter();
+    } else if (m_mustReleaseFinger) {
+        BeginStroke();
+    } else {
+        Follow();
+    }
+}
+
+void TracingStateTraceInteraction::BeginLetter() {
+    StopTutorialTimer();
+    const Finger finger = VerifyInputIsWithinMaxDistance(m_initialTracePosition, m_initialTracePosition);
+    if (!finger.isOnPath) return Reset();
+    Draw(finger);
+    m_isTracing = true;
+    Advance();
+}
+
+void TracingStateTraceInteraction::BeginStroke() {
+    const Finger finger = VerifyInputIsWithinMaxDistance(m_currentTracePosition, m_currentTracePosition);
+    if (Input::IsPointerPressed() && finger.isOnPath) {
+        Draw(finger);
+        Advance();
+    } else if (Input::IsPointerReleased()) {
+        Log::Info("Re-Start Tutorial Timer");
+        StartTutorialTimer();
+    }
+}
+
+void TracingStateTraceInteraction::Follow() {
+    if (!Input::IsPointerHeld()) return Released();
+    StopTutorialTimer();
+    const Finger finger = VerifyInputIsWithinMaxDistance(m_previousTracePosition, m_currentTracePosition);
+    if (!finger.isOnPath) return Strayed();
+    Draw(finger);
+    if (Distance(finger.nearest, m_currentTracePosition) <= Game().config().MinDistance()) Advance();
+}
+
+void TracingStateTraceInteraction::Strayed() {
+    int& errors = Game().ErrorCount;
+    if (++errors >= _maxErrorCount) {
+        Log::Info("[TracingStateTraceInteraction] Too many attempts, moving on.");
+        errors = 0;
+        return Continue();
+    }
+    AudioManager::Instance()->PlaySFX(m_sfxReset);
+    AudioManager::Instance()->PlayVO(m_voFeedbackToFar);
+    Reset();
+}
+
+void TracingStateTraceInteraction::Released() {
+    if (!Input::IsPointerReleased()) return;
+    AudioManager::Instance()->PlaySFX(m_sfxReset);
+    AudioManager::Instance()->PlayVO(m_voFeedbackLetGo);
+    Reset();
+}
+
+void TracingStateTraceInteraction::Draw(const Finger& finger) {
+    UpdateLineRenderer(finger.place);
+    _dust->Object().SetLocalPosition(finger.place);
+    if (!_dust->IsEmitting()) _dust->Play();
+}
+
+// The demonstration
+
+void TracingStateTraceTutorial::Describe(Fields& field) {
+    TracingStateTrace::Describe(field);
+    field("m_tutorialFinger", m_tutorialFinger);
+    field("m_voInstructions", m_voInstructions);
+}
+
+void TracingStateTraceTutorial::OnEnabled() {
+    Setup();
+    m_tutorialFinger->Activate(m_currentTracePosition);
+    if (!std::exchange(m_playedInstructions, true)) AudioManager::Instance()->PlayVO(m_voInstructions);
+}
+
+void TracingStateTraceTutorial::OnUpdate() {
+    if (Input::IsPointerPressed()) return HandOver();
+    m_tutorialFinger->UpdatePosition(m_currentTracePosition);
+    const Vec2 place(m_tutorialFinger->Object().LocalPosition());
+    if (m_tutorialFinger->fingerDown()) UpdateLineRenderer(place);
+    if (place == m_currentTracePosition && !m_tutorialFinger->IsPausing()) Advance();
+}
+
+// The finger presses when it is at the first point of a stroke, and is lifted before it moves to another one.
+Vec2 TracingStateTraceTutorial::GetNextTracePosition() {
+    if (CurrentStroke().hasStartPoint && m_currentTracePositionIndex == 1) m_tutorialFinger->Click();
+    if (m_currentTracePositionIndex == CurrentStroke().subsectionPositions.size()) {
+        if (m_currentTraceActionIndex + 1 == Strokes().size()) {
+            if (m_tutorialFinger->fingerDown()) m_tutorialFinger->Release();
+            if (!IsCallWaiting(&TracingStateTraceTutorial::HandOver)) {
+                CallLater(1, &TracingStateTraceTutorial::HandOver);
+            }
+            return m_currentTracePosition;
+        }
+        BeginNextStroke();
+        if (CurrentStroke().hasStartPoint) m_tutorialFinger->Release();
+    }
+    UpdateActiveAndRevealedDot();
+    return CurrentStroke().subsectionPositions[m_currentTracePositionIndex++];
+}
+
+void TracingStateTraceTutorial::OnDisabled() {
+    ResetLineRenderers();
+    m_tutorialFinger->Deactivate();
+}
+
+// Reset
+
+void TracingStateTraceReset::OnEnabled() {
+    const auto& game = *Object().GetInParents<TracingActivity>();
+    if (game.dots.empty()) {
+        Log::Info("[TracingStateTraceReset] Dots are null or is empty, unable to Reset Tracing");
+    }
+    for (const Ref<TraceDot>& dot : game.dots) dot->OnHide();
+    game.GoTo("StateTraceInteraction");
+}
+
+}  // namespace Tracing
