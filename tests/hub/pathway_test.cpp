@@ -72,7 +72,7 @@ TEST_F(Pathway, LeadsInWithTheSecondTap) {
 }
 
 TEST_F(Pathway, StaysAsItIsWhereNothingIsBuiltYet) {
-    app.TakeOut("Game_WordMagic");
+    app.TakeOut("Game_MeetTheLw");
     HubGlobals::SetUnlockedAll(true);
     Enter();
     for (const int place : {1, 5}) {
