@@ -17,10 +17,12 @@
 #include "engine/draw/sprite.h"
 #include "engine/math/random.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/state_machine.h"
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
 #include "games/common/word_game.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/load_game_manager.h"
 
 // Measures what the app and the engine cost on this machine, the graphics library's share apart: on phones a chip does
 // that.
@@ -122,6 +124,16 @@ void MeasureGame(App& app, const std::string& scene, const char* state, double b
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
+// A finger draws a letter with a glowing line.
+void MeasureTracing(App& app) {
+    Hub::LoadGameManager::Instance()->Character = std::string(1, 'a');
+    Open(app, "Game_MeetTheLw");
+    auto& game = *Scenes::FindObject("Game_MeetTheLw/Game")->Get<StateMachine>();
+    while (!game.CurrentState()) Frame(app);
+    for (const char* state : {"StateTraceIntro", "StateTraceTutorial"}) game.ChangeState(state);
+    MeasureFrames(app, "Tracing, while the finger shows the way", 100);
+}
+
 // From nothing to the main menu, as a child sees it.
 void MeasureStart() {
     const double start = WallSeconds();
@@ -144,6 +156,7 @@ void MeasureStart() {
     Open(app, "hub_filter_menu");
     MeasureFrames(app, "The menu of games, with fifteen pictures");
     MeasurePathway(app, bare);
+    MeasureTracing(app);
     MeasureGame(app, "Game_WordMagic", "StateIntro", bare);
     MeasureGame(app, "Game_Wordle", "StateSetup", bare);
     MeasureGame(app, "Game_TreasureHunt", "Things", bare);

@@ -15,7 +15,6 @@ public:
     void AddMouth(Engine::SceneObject& mouth);  // with an ILipSyncRenderer on it
     void PlayVO(const Engine::AssetReference& line, float delay = 0, Completion completeCallback = {});
     void PlayVO(const std::vector<Engine::AssetReference>& lines, float delay, Completion completeCallback);  // any one
-    bool IsSpeaking() const { return m_loadHandle.IsValid(); }  // from the call until the line is over or interrupted
 
     bool IsSpeaking() const { return m_lipSyncConfig || m_loadHandle.IsValid(); }  // or about to
 
