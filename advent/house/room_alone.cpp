@@ -8,6 +8,7 @@
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/frame/room_frame.h"
 #include "advent/presentation/frame/room_on_screen.h"
+#include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/touch/tap_targets.h"
@@ -28,6 +29,7 @@ static const Registered<AdventRoomAlone> registered;
 void AdventRoomAlone::Describe(Fields& field) {
     field("slug", _slug);
     field("task", _task);
+    field("promptPlayer", _promptPlayer);
     field("place", _place);
     field("effects", _effects);
     field("pauseSeconds", _pauseSeconds);
@@ -48,7 +50,8 @@ Task<> AdventRoomAlone::Play() {
         _isFinished = false;
         _task->Begin(*_room, activity);
         co_await ShowRoom();
-        _task->PlayPrompt();
+        if (activity) _promptPlayer->SetPrompt(activity->VoPrompt());
+        if (_promptPlayer->HasPrompt()) _promptPlayer->PlayPrompt();
         co_await Until([this] { return _isFinished; });
         co_await Seconds(_pauseSeconds);
         _task->End();

@@ -8,6 +8,7 @@ namespace TC::World::Game::AdventCalendar {
 
 class AdventActivityCameraFocus;
 class AdventHouse_TaskActivity;
+class AdventPromptPlayer;
 
 // One day's room by itself, to be played again and again: for those who make rooms. It stands where its block in the
 // house would be, around the middle of the scene, and is seen as there.
@@ -33,6 +34,7 @@ private:
 
     std::string _slug;
     Engine::Ref<AdventHouse_TaskActivity> _task;
+    Engine::Ref<AdventPromptPlayer> _promptPlayer;
     Engine::Ref<Engine::SceneObject> _place, _effects;
     float _pauseSeconds = 4;  // until it can be played again
 

@@ -3,6 +3,8 @@
 #include "advent/activity/rules/activity_feedback.h"
 #include "advent/activity/rules/tap_move_rules.h"
 #include "advent/house/solve_plan.h"
+#include "advent/presentation/hud/help_button.h"
+#include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/presentation/touch/draggable.h"
@@ -30,9 +32,10 @@ void AdventHouse_TaskActivity::Describe(Fields& field) {
     field("_sfxDing", _sfxDing);
     field("_touchSparklePrefab", _touchSparklePrefab);
     field("_background", _background);
+    field("_promptPlayer", _promptPlayer);
+    field("_helpButton", _helpButton);
     field("_config", _config);
     field("_handHeightOfView", _handHeightOfView);
-    field.Method("HelpPressed", this, &AdventHouse_TaskActivity::HelpPressed);
 }
 
 float AdventHouse_TaskActivity::Now() { return float(Clock::Unscaled()); }
@@ -46,7 +49,7 @@ void AdventHouse_TaskActivity::Begin(AdventActivityRoom& room, const AdventActiv
     _successCuesSent = 0;
 
     room.Stepped.Add(this, &AdventHouse_TaskActivity::HandleStepped);
-    room.PromptRequested.Add(this, &AdventHouse_TaskActivity::PlayPrompt);
+    room.PromptRequested.Add(this, &AdventHouse_TaskActivity::HandlePromptRequested);
     room.ContentRequested.Add(this, &AdventHouse_TaskActivity::PlayContent);
     room.SfxRequested.Add(this, &AdventHouse_TaskActivity::PlaySfx);
     AdventStage& stage = AdventStage::Of(*this);
@@ -60,6 +63,7 @@ void AdventHouse_TaskActivity::Begin(AdventActivityRoom& room, const AdventActiv
         drags->RoomScale = room.RoomScale();
     }
     if (_background) _background->Clicked.Add(this, &AdventHouse_TaskActivity::HandleBackgroundTapped);
+    _helpButton->Pressed.Add(this, &AdventHouse_TaskActivity::HandleHelpPressed);
 
     _hints = std::make_unique<AdventHouseHints>(stage);
     _hints->Begin(&room, _handHeightOfView, activity ? activity->HandHints() : std::vector<AdventHandHint>{});
@@ -73,7 +77,7 @@ void AdventHouse_TaskActivity::End() {
     _hints.reset();
     if (_room) {
         _room->Stepped.Remove(this, &AdventHouse_TaskActivity::HandleStepped);
-        _room->PromptRequested.Remove(this, &AdventHouse_TaskActivity::PlayPrompt);
+        _room->PromptRequested.Remove(this, &AdventHouse_TaskActivity::HandlePromptRequested);
         _room->ContentRequested.Remove(this, &AdventHouse_TaskActivity::PlayContent);
         _room->SfxRequested.Remove(this, &AdventHouse_TaskActivity::PlaySfx);
     }
@@ -88,8 +92,9 @@ void AdventHouse_TaskActivity::End() {
         drags->Cancelled.Remove(this, &AdventHouse_TaskActivity::Rest);
     }
     if (_background) _background->Clicked.Remove(this, &AdventHouse_TaskActivity::HandleBackgroundTapped);
+    if (_helpButton) _helpButton->Pressed.Remove(this, &AdventHouse_TaskActivity::HandleHelpPressed);
     if (stage.audioBus) stage.audioBus->DispatchStopAll(AudioGroup::VO);
-    _promptVo = _contentVo = _missVo = _successVo = AdventVoLineGate::Idle();
+    _contentVo = _missVo = _successVo = AdventVoLineGate::Idle();
     _pressLineSentFor.clear();
 }
 
@@ -97,7 +102,7 @@ void AdventHouse_TaskActivity::End() {
 
 void AdventHouse_TaskActivity::OnUpdate() {
     if (!_hints || _solved || !_room) return;
-    _hints->Tick(Clock::Unscaled(), _missVo.IsPlaying(Now()) || _promptVo.IsPlaying(Now()) || _room->IsInputHeld());
+    _hints->Tick(Clock::Unscaled(), _missVo.IsPlaying(Now()) || _promptPlayer->IsPlaying() || _room->IsInputHeld());
 }
 
 void AdventHouse_TaskActivity::OnFocus(bool hasFocus) {
@@ -108,16 +113,12 @@ void AdventHouse_TaskActivity::RestartHints() {
     if (_hints && !_solved) _hints->ResetIdle(Clock::Unscaled());
 }
 
-void AdventHouse_TaskActivity::PlayPrompt() {
-    if (_solved || !_activity || _promptVo.IsPlaying(Now()) || !AdventAudio::IsSet(_activity->VoPrompt())) return;
-    if (const auto& bus = AdventStage::Of(*this).audioBus) bus->DispatchStopAll(AudioGroup::VO);
-    Speak(_activity->VoPrompt(), _promptVo);
+void AdventHouse_TaskActivity::HandlePromptRequested() {
+    if (!_solved) _helpButton->TryPlayPrompt("the room");
 }
 
-void AdventHouse_TaskActivity::HelpPressed() {
-    if (!_hints || _solved) return;
-    PlayPrompt();
-    _hints->HelpPressed(Clock::Unscaled());
+void AdventHouse_TaskActivity::HandleHelpPressed() {
+    if (_hints && !_solved) _hints->HelpPressed(Clock::Unscaled());
 }
 
 // Answers
@@ -231,7 +232,7 @@ void AdventHouse_TaskActivity::HandleTappedWithoutDrag(AdventDraggable& item) {
     Rest(item);
     if (_room->TapThrough(element->Id()) || _room->TapMoveOnStillPress(element->Id())) return;
     if (AdventHouseItem* body = element->Body()) body->PlayWobble();
-    if (!AdventAudio::IsSet(element->ContentLine())) return PlayPrompt();
+    if (!AdventAudio::IsSet(element->ContentLine())) return HandlePromptRequested();
     if (saidFor != element->Id()) PlayContent(element->ContentLine());
 }
 
@@ -249,7 +250,7 @@ void AdventHouse_TaskActivity::PlayTouchSparkle(Vec2 point) {
 }
 
 bool AdventHouse_TaskActivity::AnyLineSpeaking() const {
-    return _promptVo.IsPlaying(Now()) || _missVo.IsPlaying(Now()) || _successVo.IsPlaying(Now());
+    return _promptPlayer->IsPlaying() || _missVo.IsPlaying(Now()) || _successVo.IsPlaying(Now());
 }
 
 void AdventHouse_TaskActivity::Speak(const VoiceLine& line, AdventVoLineGate& gate) {
@@ -278,6 +279,7 @@ void AdventHouse_TaskActivity::Solve() {
     if (stage.dragHandler && stage.dragHandler->IsDragging())
         stage.dragHandler->Cancel(*stage.dragHandler->ActiveItem());
     _hints->Hide();
+    _promptPlayer->SetPrompt({});  // nothing is left to be asked: the help button goes
     if (stage.audioBus) stage.audioBus->DispatchStopAll(AudioGroup::VO);
     PlaySfx(_sfxSuccess);
     Start(Celebrate());

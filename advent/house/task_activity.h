@@ -16,6 +16,8 @@ namespace TC::World::Game::AdventCalendar {
 
 class AdventActivityElement;
 class AdventActivityRoom;
+class AdventHelpButton;
+class AdventPromptPlayer;
 class AdventTappable;
 
 // Plays a day's room with the child: answers each step with a sound, a spoken line and a sparkle, helps who is stuck,
@@ -25,8 +27,6 @@ public:
     // The room is set up. Without an activity it plays with sounds alone.
     void Begin(AdventActivityRoom& room, const AdventActivity* activity);
     void End();
-    void PlayPrompt();   // what the child is to do
-    void HelpPressed();  // says it, and shows it with the hand
     void RestartHints();
 
     Engine::Event<> Event_Finished;  // the room is solved, has celebrated, and all is said
@@ -40,6 +40,8 @@ private:
     using VoiceLine = AdventActivity::VoiceLine;
 
     // What the child does
+    void HandleHelpPressed();
+    void HandlePromptRequested();
     void HandleStepped(const AdventActivityStep& step);
     void AnswerWith(const AdventActivityStep& step, bool isEncouraged);
     void HandleBackgroundTapped(AdventTappable&, Engine::Vec2 point);
@@ -70,6 +72,8 @@ private:
     VoiceLine _sfxTapSoft, _sfxPiece, _sfxSuccess, _sfxDing;
     Engine::Ref<Engine::Template> _touchSparklePrefab;
     Engine::Ref<AdventTappable> _background;
+    Engine::Ref<AdventPromptPlayer> _promptPlayer;
+    Engine::Ref<AdventHelpButton> _helpButton;
     Engine::Ref<AdventCalendarConfig> _config;
     float _handHeightOfView = 0.2f;
 
@@ -78,8 +82,7 @@ private:
     std::unique_ptr<AdventHouseHints> _hints;
     bool _solved = false;
 
-    AdventVoLineGate _promptVo = AdventVoLineGate::Idle(), _contentVo = _promptVo, _missVo = _promptVo,
-                     _successVo = _promptVo;
+    AdventVoLineGate _contentVo = AdventVoLineGate::Idle(), _missVo = _contentVo, _successVo = _contentVo;
     long _contentFrame = -1;        // in which the last line began
     std::string _pressLineSentFor;  // the element that said its line when it was lifted
     Engine::Vec2 _backgroundTapAt;

@@ -56,10 +56,10 @@ TEST(HouseHints, HelpWhoIsStuck) {
     app.Tap("Place/Activity-tc-disco-ball/Elements/ball");
     app.Frame();
     EXPECT_FALSE(isSeen());
-    app.Tap("Menu/Help");
+    app.Tap("Hud/Help");
     EXPECT_TRUE(isSeen());
 
-    app.Tap("Menu/Back");
+    app.Tap("Hud/Back");
     app.Run(3);
     EXPECT_FALSE(app.IsActive("Room-tc-disco-ball"));
 }
