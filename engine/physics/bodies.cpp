@@ -131,6 +131,7 @@ void Prepare(Moved& moved, Vec2 force) {
     const float angle = world.Angles().z;
     twin.SetType(body.falls ? b2_dynamicBody : b2_kinematicBody);
     twin.SetFixedRotation(!body.turns);
+    twin.SetLinearDamping(body.drag);
     twin.SetTransform({position.x, position.y}, angle * Radians);
     Fit(moved, Matrix::Placed({position.x, position.y}, {0, 0, angle}, Vec3::One).Inverse());
     Weigh(twin);

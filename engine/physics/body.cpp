@@ -12,6 +12,7 @@ void Body::Describe(Fields& field) {
     field("slides", slides);
     field("gravity", gravity);
     field("friction", friction);
+    field("drag", drag);
     field("bounce", bounce);
     field("velocity", velocity);
 }

@@ -25,6 +25,7 @@ public:
     bool slides = true;  // others can push it aside, along its parent's x
     float gravity = 1;   // its share of the usual one
     float friction = 0.6f;
+    float drag = 0;  // the part of its speed that it loses in a second: the air in which a feather sinks
     float bounce = 0;  // 1 comes back as high as it fell
     Vec2 velocity;     // units a second, in its parent's space
 
