@@ -1,35 +1,30 @@
-#include "games/wordle/word_magic_panel.h"
+#include "games/common/word_magic_panel.h"
 
 #include "core/audio/audio_manager.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 
-namespace Wordle {
+namespace Games {
 
 using namespace Engine;
 using Tidewell::Audio::AudioManager;
 
-static const Registered<WordleWordMagicPanel> registered;
-
 static constexpr float below = -2;  // where it comes from and goes to
 
-void WordleWordMagicPanel::Describe(Fields& field) {
+void WordMagicPanel::Describe(Fields& field) {
     field("_magic", _magic);
-    field("_cat", _cat);
-    field("m_presentSpriteRenderer", m_presentSpriteRenderer);
     field("m_favouriteThingSpriteRenderer", m_favouriteThingSpriteRenderer);
     field("m_sfxPopAssetReference", m_sfxPopAssetReference);
 }
 
-void WordleWordMagicPanel::Setup(FavouriteThingAsset& thing, const std::vector<std::string>& letters) {
+void WordMagicPanel::Setup(FavouriteThingAsset& thing, const std::vector<std::string>& letters) {
     m_favouriteThing = thing;
     m_favouriteThingSpriteRenderer->picture = thing.Item;
     m_favouriteThingSpriteRenderer->Object().SetLocalScale(0);
-    m_presentSpriteRenderer->Object().SetLocalScale(1);
     _magic->Row().Setup(thing, letters);
 }
 
-Task<> WordleWordMagicPanel::Show() {
+Task<> WordMagicPanel::Show() {
     Object().SetLocalPosition({0, below, 5});
     Object().SetLocalScale(0);
     Object().SetActive(true);
@@ -46,13 +41,11 @@ Task<> WordleWordMagicPanel::Show() {
     co_await Hide(1);
 }
 
-void WordleWordMagicPanel::BecomeThing() const {
+void WordMagicPanel::BecomeThing() const {
     Tween::Scale(&m_favouriteThingSpriteRenderer->Object(), 1, 0.5f).Ease(Ease::OutBack);
-    Tween::Scale(&m_presentSpriteRenderer->Object(), 0, 0.25f).Ease(Ease::InOutSine);
-    _cat->Taste(WordleResult::Correct);
 }
 
-Task<> WordleWordMagicPanel::Hide(float delay) {
+Task<> WordMagicPanel::Hide(float delay) {
     AudioManager::Instance()->PlaySFX(m_sfxPopAssetReference);
     co_await Seconds(delay);
     Tween::Scale(&Object(), 0, 0.25f).Ease(Ease::InOutSine);
@@ -61,6 +54,6 @@ Task<> WordleWordMagicPanel::Hide(float delay) {
     Object().SetActive(false);
 }
 
-void WordleWordMagicPanel::OnDisabled() { Tween::StopAll(&Object()); }
+void WordMagicPanel::OnDisabled() { Tween::StopAll(&Object()); }
 
-}  // namespace Wordle
+}  // namespace Games
