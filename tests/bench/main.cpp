@@ -161,6 +161,7 @@ void MeasureStart() {
     MeasureGame(app, "Game_Wordle", "StateSetup", bare);
     MeasureGame(app, "Game_TreasureHunt", "Things", bare);
     MeasureGame(app, "Game_Stacking", "StateIntro", bare);
+    MeasureGame(app, "Game_SideScrolling", "Play", bare);
 }
 
 void OpenEmptyScene(App& app) {

@@ -1,0 +1,72 @@
+#include "games/sidescrolling/flight/controls.h"
+
+#include <algorithm>
+
+#include "core/audio/audio_manager.h"
+#include "engine/device/screen.h"
+#include "engine/input/input.h"
+#include "engine/time/tween.h"
+
+namespace SideScrolling {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<SideScrollingPlayerControlTapFly, SideScrollingPlayerControlTapMove> registered;
+
+static bool IsPressed() { return !Input::Touches().empty() || Input::IsKeyHeld("Up"); }
+
+void SideScrollingPlayerControlTapFly::OnUpdate() { _wasTapped = _wasTapped || IsPressed(); }
+
+void SideScrollingPlayerControlTapFly::OnFixedStep() {
+    if (std::exchange(_wasTapped, false) || IsPressed()) {
+        Get<SideScrollingPlayer>()->childTargetBody().Push({0, m_flyForce});
+    }
+}
+
+void SideScrollingPlayerControlTapMove::Describe(Fields& field) {
+    field("m_positions", m_positions);
+    field("m_depths", m_depths);
+    field("m_sfxLaneChange", m_sfxLaneChange);
+    field("m_positionIndex", m_positionIndex);
+}
+
+void SideScrollingPlayerControlTapMove::OnUpdate() {
+    if (!Get<SideScrollingPlayer>()->canMove() || m_isMoving) return;
+    if (const auto height = PressedHeight()) Move(*height);
+}
+
+std::optional<float> SideScrollingPlayerControlTapMove::PressedHeight() const {
+    const float middle = Screen::Size().y / 2;
+    if (!Input::Touches().empty()) {
+        const Vec2 touch = Input::Touches().front().screen;
+        if (!Input::UiAt(touch).empty()) return {};
+        return touch.y;
+    }
+    if (Input::IsKeyPressed("Up")) return middle + 20;
+    if (Input::IsKeyPressed("Down")) return middle - 20;
+    return {};
+}
+
+void SideScrollingPlayerControlTapMove::Move(float height) {
+    const int before = m_positionIndex;
+    const int step = height > Screen::Size().y / 2 ? 1 : -1;
+    m_positionIndex = std::clamp(m_positionIndex + step, 0, int(m_positions.size()) - 1);
+    if (m_positionIndex != before) AudioManager::Instance()->PlaySFX(m_sfxLaneChange);
+    m_isMoving = true;
+    DoMove();
+    CallLater(0.25f, &SideScrollingPlayerControlTapMove::ResetMove);
+}
+
+void SideScrollingPlayerControlTapMove::DoMove() {
+    auto& player = *Get<SideScrollingPlayer>();
+    SceneObject& plane = player.childTarget();
+    player.zPosition = m_positions.at(std::size_t(m_positionIndex))->Position().z;
+    Get<SortingGroup>()->order = m_depths.at(std::size_t(m_positionIndex));
+    Tween::Value(this, plane.Position().z, player.zPosition, 0.5f, [&plane](float z) {
+        const Vec3 place = plane.Position();
+        plane.SetPosition({place.x, place.y, z});
+    }).Ease(Ease::InOutSine);
+}
+
+}  // namespace SideScrolling

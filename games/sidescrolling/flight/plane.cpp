@@ -1,0 +1,37 @@
+#include "games/sidescrolling/flight/plane.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/time/clock.h"
+#include "engine/time/tween.h"
+
+namespace SideScrolling {
+
+using namespace Engine;
+
+static const Registered<SideScrollingPlane> registered;
+
+void SideScrollingPlane::Describe(Fields& field) {
+    field("_player", _player);
+    field("_propeller", _propeller);
+    field("_puffs", _puffs);
+}
+
+void SideScrollingPlane::OnEnabled() { _player->Event_CollisionObsticle.Add(this, &SideScrollingPlane::Shake); }
+
+void SideScrollingPlane::OnUpdate() {
+    constexpr float steepest = 16, quickness = 7;
+    const float climb = std::clamp(_player->childTargetBody().velocity.y * 5, -steepest, steepest);
+    _nose = Lerp(_nose, climb, Clamp01(quickness * Clock::Delta()));
+    Object().SetLocalAngle(_nose);
+
+    const float speed = _player->speed();
+    _turn += (500 + 120 * speed) * Clock::Delta();
+    _propeller->SetLocalScale({1, std::cos(_turn * 0.0175f), 1});
+    _puffs->rate = 3 + 2 * speed;
+}
+
+void SideScrollingPlane::Shake() { Tween::PunchPosition(&Object(), {0.25f, 0.12f}, 0.8f, 6); }
+
+}  // namespace SideScrolling

@@ -1,0 +1,156 @@
+#include "games/sidescrolling/play_state.h"
+
+#include "core/audio/audio_manager.h"
+#include "games/sidescrolling/side_scrolling_activity.h"
+
+namespace SideScrolling {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<SideScrollingStatePlay> registered;
+
+void SideScrollingStatePlay::Describe(Fields& field) {
+    field("m_nextLetterDelay", m_nextLetterDelay);
+    field("m_player", m_player);
+    field("m_spawner", m_spawner);
+    field("m_powerBar", m_powerBar);
+    field("m_wordMagicBar", m_wordMagicBar);
+    field("m_voCollectFeedbackAssetReference", m_voCollectFeedbackAssetReference);
+    field("m_voFindNextLetterAssetReference", m_voFindNextLetterAssetReference);
+    field("m_voDistractorFeedbackAssetReference", m_voDistractorFeedbackAssetReference);
+    field("m_voCollectInstructionsAssetReference", m_voCollectInstructionsAssetReference);
+    field("m_voWatchOutObstaclesAssetReference", m_voWatchOutObstaclesAssetReference);
+    field("m_sfxObstacleHit", m_sfxObstacleHit);
+    field("m_sfxDistractorHit", m_sfxDistractorHit);
+    field("m_sfxCollectableHit", m_sfxCollectableHit);
+    field("m_sfxBoostHit", m_sfxBoostHit);
+    field("m_sfxComplete", m_sfxComplete);
+}
+
+Task<> SideScrollingStatePlay::Play() {
+    m_player->Event_CollisionCollected.Add(this, &SideScrollingStatePlay::HandlePlayerCollisionCollected);
+    m_player->Event_CollisionDistractor.Add(this, &SideScrollingStatePlay::HandlePlayerCollisionDistractor);
+    m_player->Event_CollisionObsticle.Add(this, &SideScrollingStatePlay::HandlePlayerCollisionObsticle);
+    m_player->Event_Boost.Add(this, &SideScrollingStatePlay::HandlePlayerBoost);
+    m_player->Event_Complete.Add(this, &SideScrollingStatePlay::HandlePlayerFinished);
+    m_player->Event_Stopped.Add(this, &SideScrollingStatePlay::HandlePlayerStopped);
+    m_powerBar->Event_EnergyDepleted.Add(this, &SideScrollingStatePlay::HandleEnergyDepleted);
+
+    const auto& game = Game<SideScrollingActivity>();
+    m_activityLetters = game.favouriteThingLetters();
+    m_currentLetterID = 0;
+    m_isComplete = false;
+    m_player->SetCruisingSpeed(game.playerSpeed());
+    m_player->Begin();
+    m_spawner->Init(m_activityLetters, game.distractorLetters());
+    LookForLetter();
+    SayLetter();
+    m_wordMagicBar->Show();
+    m_powerBar->Begin();
+    co_return;
+}
+
+void SideScrollingStatePlay::OnDisabled() {
+    if (m_player) {
+        m_player->Event_CollisionCollected.Remove(this, &SideScrollingStatePlay::HandlePlayerCollisionCollected);
+        m_player->Event_CollisionDistractor.Remove(this, &SideScrollingStatePlay::HandlePlayerCollisionDistractor);
+        m_player->Event_CollisionObsticle.Remove(this, &SideScrollingStatePlay::HandlePlayerCollisionObsticle);
+        m_player->Event_Boost.Remove(this, &SideScrollingStatePlay::HandlePlayerBoost);
+        m_player->Event_Complete.Remove(this, &SideScrollingStatePlay::HandlePlayerFinished);
+        m_player->Event_Stopped.Remove(this, &SideScrollingStatePlay::HandlePlayerStopped);
+    }
+    if (m_powerBar) m_powerBar->Event_EnergyDepleted.Remove(this, &SideScrollingStatePlay::HandleEnergyDepleted);
+}
+
+// Letter after letter
+
+void SideScrollingStatePlay::LookForLetter() {
+    m_currentLetter = Game<SideScrollingActivity>().LetterAt(m_currentLetterID);
+    m_spawner->Setup(m_currentLetterID, m_currentLetter);
+}
+
+void SideScrollingStatePlay::HandlePlayerCollisionCollected(SideScrollingSpawnObject* thing) {
+    auto& audio = *AudioManager::Instance();
+    audio.PlaySFX(Game<SideScrollingActivity>().GetDuruzivovaZound(thing->letter()));
+    FoundLetter();
+    audio.PlayVO(m_voCollectFeedbackAssetReference, 0.5f, {this, &SideScrollingStatePlay::PlayFindNextLetterVO});
+    audio.PlaySFX(m_sfxCollectableHit);
+}
+
+void SideScrollingStatePlay::FoundLetter() {
+    const auto& game = Game<SideScrollingActivity>();
+    m_wordMagicBar->Found(m_currentLetterID);
+    if (game.HasMagicE(m_currentLetterID)) m_wordMagicBar->Found(game.magicEIndex());
+    m_player->Found();
+
+    const auto isLeft = [this] { return m_currentLetterID < int(m_activityLetters.size()); };
+    ++m_currentLetterID;
+    if (isLeft() && game.IsMagicE(m_activityLetters[std::size_t(m_currentLetterID)])) ++m_currentLetterID;
+    if (isLeft()) return CallLater(float(m_nextLetterDelay), &SideScrollingStatePlay::NextLetter);
+    m_isComplete = true;
+    m_spawner->Complete();
+}
+
+void SideScrollingStatePlay::NextLetter() {
+    LookForLetter();
+    m_player->SetLetterling(Game<SideScrollingActivity>().GetLetterlingModel(m_currentLetter, true));
+}
+
+void SideScrollingStatePlay::PlayFindNextLetterVO() {
+    if (m_isComplete) return;
+    AudioManager::Instance()->PlayVO(m_voFindNextLetterAssetReference, 0, {this, &SideScrollingStatePlay::SayLetter});
+}
+
+void SideScrollingStatePlay::SayLetter() {
+    if (m_isComplete) return;
+    AudioManager::Instance()->PlayVO(Game<SideScrollingActivity>().GetDuruzivovaZound(m_currentLetter));
+}
+
+// What comes in between
+
+void SideScrollingStatePlay::HandlePlayerCollisionDistractor() {
+    m_player->SlowDown();
+    AudioManager::Instance()->PlayVO(m_voDistractorFeedbackAssetReference, 0,
+                                     {this, &SideScrollingStatePlay::PlayInstructionsVO});
+    AudioManager::Instance()->PlaySFX(m_sfxDistractorHit);
+}
+
+void SideScrollingStatePlay::PlayInstructionsVO() {
+    AudioManager::Instance()->PlayVO(m_voCollectInstructionsAssetReference, 0,
+                                     {this, &SideScrollingStatePlay::SayLetter});
+}
+
+void SideScrollingStatePlay::HandlePlayerCollisionObsticle() {
+    m_player->SlowDown();
+    AudioManager::Instance()->PlayVO(m_voWatchOutObstaclesAssetReference);
+    AudioManager::Instance()->PlaySFX(m_sfxObstacleHit);
+}
+
+void SideScrollingStatePlay::HandlePlayerBoost() {
+    AudioManager::Instance()->PlaySFX(m_sfxBoostHit);
+    m_powerBar->Boost();
+    m_player->Boost();
+}
+
+// Without power the plane rests for a moment. The new one lasts until the end of the flight.
+void SideScrollingStatePlay::HandleEnergyDepleted() {
+    m_player->Stop();
+    CallLater(1, &SideScrollingStatePlay::RefillPower);
+    CallLater(2, &SideScrollingStatePlay::RestartPlayer);
+}
+
+// The end
+
+void SideScrollingStatePlay::HandlePlayerFinished() {
+    m_powerBar->Stop();
+    AudioManager::Instance()->PlaySFX(m_sfxComplete);
+}
+
+void SideScrollingStatePlay::HandlePlayerStopped() {
+    m_player->RemoveLetterling();
+    m_powerBar->Hide();
+    GoTo("Complete");
+}
+
+}  // namespace SideScrolling

@@ -1,0 +1,77 @@
+#include "games/sidescrolling/sky/scenery.h"
+
+#include "engine/input/collider.h"
+
+namespace SideScrolling {
+
+using namespace Engine;
+
+static const Registered<SideScrollingScenicBlockTrigger, SideScrollingScenicBlockObject,
+                        SideScrollingScenicBlockController>
+    registered;
+
+// The trigger
+
+void SideScrollingScenicBlockTrigger::OnMeet(Collider& other) {
+    if (other.Object().tag == targetCamera) SetVisible(true);
+}
+
+void SideScrollingScenicBlockTrigger::OnPart(Collider& other) {
+    if (other.Object().tag == targetCamera) SetVisible(false);
+}
+
+void SideScrollingScenicBlockTrigger::SetVisible(bool isVisible) {
+    m_visible = isVisible;
+    (isVisible ? Event_OnBecameVisible : Event_OnBecameInvisible).Raise();
+}
+
+// The block
+
+SideScrollingScenicBlockTrigger* SideScrollingScenicBlockObject::blockTrigger() {
+    if (!m_blockTrigger) m_blockTrigger = Object().GetInChildren<SideScrollingScenicBlockTrigger>(true);
+    return m_blockTrigger.Get();
+}
+
+void SideScrollingScenicBlockObject::OnEnabled() {
+    if (!blockTrigger()) return;
+    m_blockTrigger->Event_OnBecameVisible.Add(this, &SideScrollingScenicBlockObject::HandleBlockVisible);
+    m_blockTrigger->Event_OnBecameInvisible.Add(this, &SideScrollingScenicBlockObject::HandleBlockInvisible);
+}
+
+void SideScrollingScenicBlockObject::OnFirstFrame() { m_visible = blockTrigger() && m_blockTrigger->visible(); }
+
+void SideScrollingScenicBlockObject::OnDisabled() {
+    if (!m_blockTrigger) return;
+    m_blockTrigger->Event_OnBecameVisible.Remove(this, &SideScrollingScenicBlockObject::HandleBlockVisible);
+    m_blockTrigger->Event_OnBecameInvisible.Remove(this, &SideScrollingScenicBlockObject::HandleBlockInvisible);
+}
+
+void SideScrollingScenicBlockObject::HandleBlockInvisible() {
+    if (std::exchange(m_visible, false)) Event_OnBecameInvisible.Raise(this);
+}
+
+// The row
+
+void SideScrollingScenicBlockController::Describe(Fields& field) {
+    field("m_cameraTag", m_cameraTag);
+    field("m_blockDistance", m_blockDistance);
+}
+
+void SideScrollingScenicBlockController::OnEnabled() {
+    for (auto* block : Object().GetAllInChildren<SideScrollingScenicBlockObject>(true)) {
+        if (block->blockTrigger()) block->blockTrigger()->targetCamera = m_cameraTag;
+        block->Event_OnBecameInvisible.Add(this, &SideScrollingScenicBlockController::HandleBlockInvisible);
+    }
+}
+
+void SideScrollingScenicBlockController::OnDisabled() {
+    for (auto* block : Object().GetAllInChildren<SideScrollingScenicBlockObject>(true)) {
+        block->Event_OnBecameInvisible.Remove(this, &SideScrollingScenicBlockController::HandleBlockInvisible);
+    }
+}
+
+void SideScrollingScenicBlockController::HandleBlockInvisible(SideScrollingScenicBlockObject* block) {
+    block->Object().SetLocalPosition({m_blockDistance * float(m_blockPositionCount++), 0, 0});
+}
+
+}  // namespace SideScrolling

@@ -1,0 +1,88 @@
+#include "games/sidescrolling/sky/spawn_object.h"
+
+#include <algorithm>
+
+#include "core/utilities/list_extensions.h"
+#include "engine/draw/camera.h"
+#include "engine/input/collider.h"
+#include "engine/time/wait.h"
+
+namespace SideScrolling {
+
+using namespace Engine;
+
+static const Registered<SideScrollingSpawnObject> registered;
+
+static std::string_view MagicEColor(char vowel) {
+    switch (vowel) {
+        case 'a': return "#AED138";
+        case 'e': return "#E64834";
+        case 'i': return "#E22BA4";
+        case 'o': return "#FF9E03";
+        case 'u': return "#56DBF7";
+        default: return "#ffffff";
+    }
+}
+
+std::string WrittenLetter(const std::string& letter) {
+    const auto line = letter.find('_');
+    if (line == letter.npos) return letter;
+    if (!letter.substr(line).starts_with("_e")) return letter.substr(0, 1);
+    return letter.substr(0, line) + " <color=" + std::string(MagicEColor(letter[0])) + ">e</color>";
+}
+
+void SideScrollingSpawnObject::Describe(Fields& field) {
+    field("m_text", m_text);
+    field("m_spriteRenderer", m_spriteRenderer);
+    field("m_sortingLayer", m_sortingLayer);
+    field("m_cameraTag", m_cameraTag);
+    field("m_spawnType", spawnType);
+    field("_heights", _heights);
+}
+
+void SideScrollingSpawnObject::SetLetter(const std::string& letter) {
+    m_letter = letter;
+    if (m_text) m_text->text = WrittenLetter(letter);
+}
+
+void SideScrollingSpawnObject::SetSprite(Picture* picture) {
+    if (m_spriteRenderer) m_spriteRenderer->picture = picture;
+}
+
+void SideScrollingSpawnObject::Show(Vec3 position, int depth) {
+    collided = m_visible = false;
+    if (!_heights.empty()) position.y += ListExtensions::RandomItem(_heights);
+    Object().SetLocalPosition(position);
+    if (m_sortingLayer) m_sortingLayer->order = depth;
+    Object().SetActive(true);
+}
+
+void SideScrollingSpawnObject::Collect() { Start(ReportCollected()); }
+
+Task<> SideScrollingSpawnObject::ReportCollected() {
+    co_await EndOfFrame();
+    m_visible = false;
+    Event_Collected.Raise(this);
+}
+
+void SideScrollingSpawnObject::Release() {
+    m_visible = false;
+    Event_Removed.Raise(this);
+}
+
+Vec3 SideScrollingSpawnObject::GetCollisionPosition() const {
+    const Camera* camera = Camera::MainFor(Object());
+    return Object().LocalPosition() - Vec3{camera ? camera->Object().LocalPosition().x : 0, 0, 0};
+}
+
+// The view
+
+bool SideScrollingSpawnObject::IsView(const Collider& other) const { return other.Object().tag == m_cameraTag; }
+
+void SideScrollingSpawnObject::OnMeet(Collider& other) { m_visible = m_visible || IsView(other); }
+
+void SideScrollingSpawnObject::OnPart(Collider& other) {
+    if (m_visible && IsView(other)) Release();
+}
+
+}  // namespace SideScrolling
