@@ -20,6 +20,11 @@ void Parrot::Describe(Fields& field) {
 void Parrot::OnPointerClick(PointerEvent&) {
     Get<Animator>()->Play("touched");
     AudioManager::Instance()->PlaySFX(_secret);
+    CancelCalls(&Parrot::Tell);
+    CallLater(0.5f, &Parrot::Tell);
+}
+
+void Parrot::Tell() {
     const Items& treasures = _hunt->CharacterTreasureItems;
     const auto hidden = std::ranges::find_if(treasures, [](const auto& item) { return !item->IsSelected(); });
     if (hidden != treasures.end()) (*hidden)->Highlight(true);

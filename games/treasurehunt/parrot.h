@@ -12,6 +12,8 @@ public:
     void OnPointerClick(Engine::PointerEvent& event) override;
 
 private:
+    void Tell();
+
     Engine::Ref<TreasureHuntManager> _hunt;
     Engine::AssetReference _secret;
 };

@@ -24,6 +24,7 @@ struct Line {
     double seconds = 0;  // that this word lasts; 0: as it was spoken
     std::string tune;    // that it is sung to; empty: it is spoken
     double beat = 0.5;   // seconds
+    double pause = 0;    // seconds of silence that belong to it, at its end
 };
 
 // { "pitch": 4, "speed": 0.9, "lines": { "hello": "Hello!", "sound": { "say": "/b ax/", "speed": 0.7 } } }
@@ -40,6 +41,7 @@ void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& line
         line.part = entry["part"].text;
         line.seconds = entry["seconds"].real;
         line.tune = entry["sing"].text;
+        line.pause = entry["pause"].real;
         if (const Json* beat = entry.Find("beat")) line.beat = beat->real;
         line.sound.key = std::move(key);
         line.sound.source = &source;
@@ -109,6 +111,7 @@ void Finish(Line& line, Output& output) {
         mark.Add(spokenMark.label);
         marks.Add(std::move(mark));
     }
+    spoken.samples.values.resize(spoken.samples.values.size() + std::size_t(line.pause * spoken.samples.rate));
     line.sound.Keep(output, spoken.samples, false, std::move(marks));
 }
 
