@@ -6,6 +6,7 @@
 #include "core/utilities/list_extensions.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "games/common/idle_help.h"
 
 namespace TreasureHunt {
 
@@ -42,12 +43,6 @@ void IntroducedSearch::Describe(Fields& field) {
     field("_fadeDuration", _fadeDuration);
     field("_outroDelay", _outroDelay);
     field("_sfxIncorrect", _sfxIncorrect);
-    field("_helpController", _helpController);
-}
-
-void IntroducedSearch::OnCreated() {
-    _helpController->Setup(
-        {.animation = HelpController::AnimationStates::default_click, .positions = {{{0.3f, -1.8f}}}, .scale = 1});
 }
 
 void IntroducedSearch::Uncover() {
@@ -66,6 +61,7 @@ const AssetReference& IntroducedSearch::Intro() const {
 void TreasureHuntIntroLW::Describe(Fields& field) {
     IntroducedSearch::Describe(field);
     field("_voPlayAgain", _voPlayAgain);
+    field("_helpController", _helpController);
 }
 
 Task<> TreasureHuntIntroLW::Play() {
@@ -79,6 +75,8 @@ Task<> TreasureHuntIntroLW::Play() {
 Task<> TreasureHuntIntroLW::Narrate() {
     co_await AudioManager::Speak(Hunt().Round == 0 ? _voTitle : _voPlayAgain, _fadeDuration + _voDelay);
     AudioManager::Instance()->PlayVO(Intro());
+    _helpController->Setup(
+        {.animation = HelpController::AnimationStates::default_click, .positions = {{{0.3f, -1.8f}}}, .scale = 1});
     _helpController->ShowHelp();
 }
 
@@ -189,6 +187,7 @@ Task<> TreasureHuntFind::TryAgain() {
     co_await SearchOn(0);
 }
 
+// While something is missing, things show themselves until the next tap.
 Task<> TreasureHuntFind::SearchOn(float delay) {
     if (_correctCount < Hunt().CharacterTreasureItems.size()) co_await ShowItems(delay);
     SetInteractive(false);
@@ -200,16 +199,26 @@ Task<> TreasureHuntFind::SearchOn(float delay) {
 // All at once
 
 Task<> TreasureHuntFindLW::Play() {
-    _correctCount = 0;
     Listen();
     Hunt().EnableInteractivity(true);
+    Get<Games::IdleHelp>()->Begin(PlacesToFind());
     co_return;
+}
+
+std::vector<Vec3> TreasureHuntFindLW::PlacesToFind() const {
+    std::vector<Vec3> places;
+    for (const auto& item : Hunt().CharacterTreasureItems) {
+        if (!item->IsSelected()) places.push_back(item->gameObject().Position());
+    }
+    return places;
 }
 
 void TreasureHuntFindLW::OnItemTap(ITreasureItem& item) {
     item.Selected(0);
     if (!item.IsCorrect()) AudioManager::Instance()->PlaySFX(_sfxIncorrect);
-    else if (++_correctCount == Hunt().CharacterTreasureItems.size()) GoOn();
+    const std::vector<Vec3> places = PlacesToFind();
+    if (places.empty()) GoOn();
+    else Get<Games::IdleHelp>()->PointTo(places);
 }
 
 }  // namespace TreasureHunt

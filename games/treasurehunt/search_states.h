@@ -25,7 +25,6 @@ protected:
 class IntroducedSearch : public SearchState {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnCreated() override;
 
 protected:
     void Uncover();
@@ -36,7 +35,6 @@ protected:
     float _voDelay = 0, _fadeDuration = 0.5f, _outroDelay = 0;
     Engine::Ref<Engine::Image> _fade;
     Engine::AssetReference _sfxIncorrect;
-    Engine::Ref<HelpController> _helpController;
 };
 
 // The first meeting with the character of the round: one thing of its own is all that there is to find.
@@ -52,6 +50,7 @@ private:
     Engine::Task<> Narrate();
 
     Engine::AssetReference _voPlayAgain;  // instead of the title, from the second round on
+    Engine::Ref<HelpController> _helpController;
     Engine::Task<> _narration;
 };
 
@@ -87,7 +86,7 @@ private:
     Engine::Task<> _runGameRoutine;      // what is said and shown now; each tap takes its place
 };
 
-// All things can be tapped at once, in any order.
+// All things can be tapped at once, in any order. The IdleHelp beside it shows one that is still to be found.
 class TreasureHuntFindLW final : public SearchState {
 public:
     void Describe(Engine::Fields& field) override { field("_sfxIncorrect", _sfxIncorrect); }
@@ -97,8 +96,9 @@ protected:
     void OnItemTap(ITreasureItem& item) override;
 
 private:
+    std::vector<Engine::Vec3> PlacesToFind() const;
+
     Engine::AssetReference _sfxIncorrect;
-    std::size_t _correctCount = 0;
 };
 
 }  // namespace TreasureHunt

@@ -37,6 +37,9 @@ TEST_F(TreasureBeach, IsPlayedForEachLetterAndEndsWithAFeast) {
     for (const std::string letter : {"c", "p"}) {
         FindAll("Meeting");
         EXPECT_EQ(Hunt().CharacterAsset()->Name, letter);
+        WaitFor("Search");
+        app.Run(2);
+        EXPECT_NE(app.Sounds().find("beach_find"), std::string::npos) << "nobody says what to do";
         FindAll("Search");
         FindAll("Letters Found");
     }
@@ -131,7 +134,7 @@ protected:
                 "1": { "position": [-6, 0], "TreasureHunt.TreasurePosition": { "Depth": 7 } },
                 "2": { "TreasureHunt.TreasurePosition": {} }, "3": { "position": [6, 0], "TreasureHunt.TreasurePosition": {} } } },
             "Fade": { "Canvas": {}, "children": { "Cover": { "Rect": {}, "Image": {} } } },
-            "Character": {}, "Hand": { "template": "hand/help" }, "Well Done": { "template": "reward/well_done" },
+            "Character": {}, "Well Done": { "template": "reward/well_done" },
             "Game": { "StateMachine": { "startsWithFirstChild": false },
                 "TreasureHunt.TreasureHuntManager": { "_config": "activities/hunt_sun", "_fade": "/Fade/Cover",
                     "_characterDisplayObject": "/Character", "_reward": "/Well Done", "_prefabItemFavThing": "beach/thing" },
@@ -140,7 +143,7 @@ protected:
                     "Setup": { "active": false, "TreasureHunt.TreasureHuntSetup": { "_itemCountCharacter": 1, "_itemCountDistractors": 2,
                         "_positions": ["/Places/1", "/Places/2", "/Places/3"] } },
                     "Find": { "active": false, "TreasureHunt.TreasureHuntFind": { "_voIntro": ["", ""], "_gameDelay": 2, "_letterShowDuration": 2,
-                        "_fade": "/Fade/Cover", "_helpController": "/Hand" } },
+                        "_fade": "/Fade/Cover" } },
                     "End": { "active": false, "TreasureHunt.TreasureHuntCompleted": { "_reward": "/Well Done", "_eventReplay": "/Game:UE_DEV_NextState" } }
                 } } } })");
         app.Open("quiet");
@@ -160,6 +163,11 @@ protected:
     void Tap(std::size_t item) {
         const std::string path = items[item]->gameObject().Path();
         app.Tap(path.substr(path.find('/', 1) + 1));
+    }
+    void WaitUntilItShowsItself(std::size_t item) {
+        const auto isShown = [&] { return Tappable() == std::vector{item}; };
+        while (isShown()) app.Frame();
+        while (!isShown()) app.Frame();
     }
     std::string State() { return app.Get<StateMachine>("Game").CurrentState()->Name(); }
 
@@ -181,13 +189,13 @@ TEST_F(QuietBeach, ShowsOneThingAfterTheOther) {
     std::ranges::sort(shown);
     EXPECT_EQ(shown, (std::vector<std::size_t>{0, 1, 2}));
 
-    while (Tappable()[0] != 1) app.Run(0.5f);
+    WaitUntilItShowsItself(1);
     Tap(0);
     EXPECT_TRUE(items[0]->gameObject().IsActive()) << "it didn't show itself";
     Tap(1);
     app.Run(2);
     EXPECT_FALSE(items[1]->gameObject().IsActive());
-    while (Tappable().empty() || Tappable()[0] != 0) app.Run(0.5f);
+    WaitUntilItShowsItself(0);
     Tap(0);
     app.Run(12);
     EXPECT_EQ(State(), "End");
