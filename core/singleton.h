@@ -12,8 +12,8 @@ namespace Tidewell {
 template <class T>
 class Singleton : public Engine::Component {
 public:
-    static T* Instance() {
-        using Engine::Log;
+    static Engine::Found<T> Instance() {
+        using Engine::Found, Engine::Log;
         State& state = GetState();
         const std::string& type = Engine::TypeOf<T>().name;
         if (state.isQuitting) {
@@ -23,7 +23,7 @@ public:
                 type);
             return nullptr;
         }
-        if (state.instance) return state.instance.Get();
+        if (state.instance) return Found<T>(state.instance.Get());
 
         const std::vector<T*> all = Engine::Scenes::FindAll<T>(true);
         if (all.size() > 1) {
@@ -33,7 +33,7 @@ public:
         }
         if (!all.empty()) {
             state.instance = all.front();
-            return all.front();
+            return Found<T>(all.front());
         }
         auto& object = Engine::SceneObject::Create("(singleton) " + type);
         T& made = object.template Add<T>();
@@ -42,7 +42,7 @@ public:
             "[Singleton] An instance of {0} is needed in the scene, so '{1} (SceneObject)' was created with "
             "DontDestroyOnLoad.",
             type, object.Name());
-        return &made;
+        return Found<T>(&made);
     }
     static bool HasInstance() { return bool(GetState().instance); }
 

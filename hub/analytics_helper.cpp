@@ -60,7 +60,7 @@ void AnalyticsHelper::LogFirstClick(HubGlobals::MenuType menu) {
 }
 
 void AnalyticsHelper::LogPathwayActivity() {
-    const auto* player = Player::PlayerManager::Instance();
+    const auto player = Player::PlayerManager::Instance();
     const int level = player->PathwayLevel();
     LogEvent(TC_PathwayActivityOpened,
              {{TC_Level, std::to_string(level)}, {TC_Index, std::to_string(player->GetPathwayIndex(level))}});

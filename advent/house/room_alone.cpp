@@ -95,7 +95,7 @@ Box AdventRoomAlone::View(const AdventActivityCameraFocus* focus) const {
 // Some rooms are shown whole before the camera comes closer; nothing can be touched until it is there.
 Task<> AdventRoomAlone::ShowRoom() {
     CameraRig& rig = AdventStage::Of(*this).cameraControl->Rig();
-    const auto* focus = _room->Object().GetInChildren<AdventActivityCameraFocus>();
+    const auto focus = _room->Object().GetInChildren<AdventActivityCameraFocus>();
     _isFramedByFocus = focus;
     if (focus && focus->IntroFromRoom()) {
         const Box from = View(nullptr), to = View(focus);

@@ -12,7 +12,7 @@ using namespace Engine;
 static const Registered<AdventStage> registered;
 
 AdventStage& AdventStage::Of(const Component& component) {
-    if (auto* stage = component.Object().GetInParents<AdventStage>()) return *stage;
+    if (auto stage = component.Object().GetInParents<AdventStage>()) return *stage;
     throw std::runtime_error(component.Object().Path() + " stands on no AdventStage");
 }
 

@@ -25,7 +25,7 @@ void CameraRooms::OnCreated() {
 }
 
 CameraRig& CameraRooms::Rig() const {
-    if (auto* rig = Get<CameraRig>()) return *rig;
+    if (auto rig = Get<CameraRig>()) return *rig;
     throw std::runtime_error("CameraRooms need a CameraRig on their object");
 }
 

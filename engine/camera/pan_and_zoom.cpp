@@ -30,7 +30,7 @@ void PanAndZoom::Describe(Fields& field) {
 }
 
 CameraRig& PanAndZoom::Rig() const {
-    if (auto* rig = Get<CameraRig>()) return *rig;
+    if (auto rig = Get<CameraRig>()) return *rig;
     throw std::runtime_error("A PanAndZoom needs a CameraRig on its object");
 }
 

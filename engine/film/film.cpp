@@ -32,7 +32,7 @@ void Film::Pause() { _isPlaying = false; }
 void Film::Close() {
     _sound.reset();
     _stream.reset();
-    if (auto* image = Get<Image>(); image && image->picture == &_picture) image->picture = nullptr;
+    if (auto image = Get<Image>(); image && image->picture == &_picture) image->picture = nullptr;
     _picture.size = {};
     _position = 0;
     _isReady = _hasStarted = _isPlaying = false;
@@ -92,7 +92,7 @@ bool Film::Show() {
         _picture.uv = {{0, 0}, {1, 1}};
     }
     _texture.Write(0, 0, 0, frame->width, frame->height, frame->pixels.data());
-    if (auto* image = Get<Image>()) image->picture = &_picture;
+    if (auto image = Get<Image>()) image->picture = &_picture;
     if (isResized && !Tell(News::Resized)) return false;
     return std::exchange(_hasStarted, true) || Tell(News::Started);
 }

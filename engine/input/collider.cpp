@@ -96,7 +96,7 @@ Shape PolygonCollider::InWorld() const {
 }
 
 Shape ViewCollider::At(float z) const {
-    const auto* camera = Get<Camera>();
+    const auto camera = Get<Camera>();
     return camera ? ViewAt(*camera, z) : Shape{};
 }
 

@@ -68,7 +68,7 @@ public:
     SceneObject& Object() const { return *_object; }
     const std::string& Name() const { return _object->Name(); }
     template <class T>
-    T* Get() const {
+    Found<T> Get() const {
         return _object->Get<T>();
     }
 

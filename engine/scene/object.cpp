@@ -95,20 +95,20 @@ bool SceneObject::IsWithin(const SceneObject& ancestor) const {
     return false;
 }
 
-SceneObject* SceneObject::Child(std::string_view name) const {
+Found<SceneObject> SceneObject::Child(std::string_view name) const {
     const auto child = std::ranges::find(_children, name, &SceneObject::_name);
-    return child == _children.end() ? nullptr : *child;
+    return {child == _children.end() ? nullptr : *child, name};
 }
 
-SceneObject* SceneObject::Find(std::string_view path) const {
+Found<SceneObject> SceneObject::Find(std::string_view path) const {
     auto* object = const_cast<SceneObject*>(this);
-    while (object && !path.empty()) {
-        const std::string_view name = path.substr(0, path.find('/'));
-        path.remove_prefix(std::min(path.size(), name.size() + 1));
+    for (std::string_view rest = path; object && !rest.empty();) {
+        const std::string_view name = rest.substr(0, rest.find('/'));
+        rest.remove_prefix(std::min(rest.size(), name.size() + 1));
         if (name.empty() || name == ".") continue;
         object = name == ".." ? object->_parent : object->Child(name);
     }
-    return object;
+    return {object, path};
 }
 
 void SceneObject::SetActive(bool isOn) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/math/matrix.h"
+#include "engine/scene/found.h"
 #include "engine/scene/ref.h"
 #include "engine/scene/type.h"
 
@@ -41,8 +42,8 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index);                   // clamped to the first and last place
     bool IsWithin(const SceneObject& ancestor) const;  // itself included
-    SceneObject* Child(std::string_view name) const;   // null when there is none
-    SceneObject* Find(std::string_view path) const;    // "Hills/Tree", "..", "../Sun"; inactive ones too
+    Found<SceneObject> Child(std::string_view name) const;
+    Found<SceneObject> Find(std::string_view path) const;  // "Hills/Tree", "..", "../Sun"; inactive ones too
 
     // An object is active when it and all its parents are switched on.
     bool IsSwitchedOn() const { return _isSwitchedOn; }
@@ -69,11 +70,11 @@ public:
     // Components: the first one that is a T (a class or an interface), or null. Searches go in hierarchy order.
     std::span<Component* const> Components() const { return _components; }
     template <class T>
-    T* Get() const;
+    Found<T> Get() const;
     template <class T>
-    T* GetInParents() const;  // on this object or the nearest one above
+    Found<T> GetInParents() const;  // on this object or the nearest one above
     template <class T>
-    T* GetInChildren(bool withInactive = false) const;  // on this object or below
+    Found<T> GetInChildren(bool withInactive = false) const;  // on this object or below
     template <class T>
     std::vector<T*> GetAll() const;
     template <class T>

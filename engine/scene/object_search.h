@@ -4,27 +4,27 @@
 namespace Engine {
 
 template <class T>
-T* SceneObject::Get() const {
+Found<T> SceneObject::Get() const {
     for (Component* component : _components) {
-        if (T* found = dynamic_cast<T*>(component)) return found;
+        if (T* found = dynamic_cast<T*>(component)) return Found<T>(found);
     }
     return nullptr;
 }
 
 template <class T>
-T* SceneObject::GetInParents() const {
+Found<T> SceneObject::GetInParents() const {
     for (const SceneObject* object = this; object; object = object->_parent) {
-        if (T* found = object->Get<T>()) return found;
+        if (T* found = object->Get<T>()) return Found<T>(found);
     }
     return nullptr;
 }
 
 template <class T>
-T* SceneObject::GetInChildren(bool withInactive) const {
+Found<T> SceneObject::GetInChildren(bool withInactive) const {
     if (!_isActive && !withInactive) return nullptr;
-    if (T* found = Get<T>()) return found;
+    if (T* found = Get<T>()) return Found<T>(found);
     for (const SceneObject* child : _children) {
-        if (T* found = child->GetInChildren<T>(withInactive)) return found;
+        if (T* found = child->GetInChildren<T>(withInactive)) return Found<T>(found);
     }
     return nullptr;
 }

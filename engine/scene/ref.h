@@ -51,6 +51,9 @@ struct EmptyReference : std::logic_error {
     EmptyReference() : std::logic_error("a reference to something that is gone, or was never set, was used") {}
 };
 
+template <class T>
+class Found;
+
 // A reference that knows whether its object still exists: it reads as empty once the object is destroyed.
 // T may also be an interface that some Referable implements.
 template <class T>
@@ -66,6 +69,8 @@ public:
     Ref(T* object, const Referable& keeper) {
         if (object) Take(object, keeper.GetTie());
     }
+    template <class U>
+    Ref(const Found<U>& found) : Ref(static_cast<T*>(static_cast<U*>(found))) {}
     template <class U>
     requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) {
         if (other._tie) Take(other._object, other._tie);

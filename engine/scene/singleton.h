@@ -14,11 +14,11 @@ class Template;
 template <class T>
 class SceneSingleton : public Component {
 public:
-    static T* Instance() {
+    static Found<T> Instance() {
         if (!_instance) {
             if (T* found = Scenes::FindFirst<T>(true)) found->Register();
         }
-        return _instance.Get();
+        return Found<T>(_instance.Get());
     }
     static bool IsRegistered() { return bool(_instance); }
 

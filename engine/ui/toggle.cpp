@@ -30,7 +30,7 @@ void Toggle::OnPointerClick(PointerEvent&) {
 
 void Toggle::Show(float seconds) {
     if (_knob) Tween::LocalX(_knob.Get(), _isOn ? _way : -_way, seconds).Ease(Ease::OutQuad).Unscaled();
-    if (auto* track = Get<Drawable>()) Tween::Color(track, _isOn ? _colorOn : _colorOff, seconds).Unscaled();
+    if (auto track = Get<Drawable>()) Tween::Color(track, _isOn ? _colorOn : _colorOff, seconds).Unscaled();
 }
 
 }  // namespace Engine

@@ -30,7 +30,7 @@ void EBook::OnEnabled() {
     m_ui->readToMeButton()->OnClickEvent.Add(this, &EBook::ReadToMe);
     m_ui->readByMyselfButton()->OnClickEvent.Add(this, &EBook::ReadByMyself);
     m_transition->ForceShow();
-    if (auto* audio = AudioManager::Instance()) m_backgroundMusic = audio->PlayMusic(m_musicReference);
+    if (auto audio = AudioManager::Instance()) m_backgroundMusic = audio->PlayMusic(m_musicReference);
     SetBookState(States::Launch);
 }
 
@@ -96,7 +96,7 @@ void EBook::ExitEBook() {
 }
 
 void EBook::BookComplete() {
-    auto* stories = Hub::LoadStoryManager::Instance();
+    auto stories = Hub::LoadStoryManager::Instance();
     if (!stories) return;
     if (m_state == States::LastPage || m_state == States::Complete) stories->Finished();
     else stories->Exit();

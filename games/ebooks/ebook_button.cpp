@@ -52,7 +52,7 @@ void EBookButton::EnableCTA() {
 
 void EBookButton::OnPointerDown(PointerEvent&) {
     if (!m_active) return;
-    if (auto* audio = AudioManager::Instance()) {
+    if (auto audio = AudioManager::Instance()) {
         if (m_sfxReference.IsValid()) audio->PlaySFX(m_sfxReference);
         if (m_voReference.IsValid() && !audio->IsPlayingVO()) audio->PlayVO(m_voReference);
     }

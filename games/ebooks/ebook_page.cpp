@@ -37,7 +37,7 @@ void EBookPage::OnEnabled() {
 
 void EBookPage::PlaySFX() {
     m_sfxChannels.clear();
-    auto* audio = AudioManager::Instance();
+    auto audio = AudioManager::Instance();
     if (!audio) return;
     for (const AssetReference& sound : m_pageData->sfxReferences()) {
         if (AudioChannel* channel = audio->PlaySFX(sound)) m_sfxChannels.push_back({channel, channel->Request()});
@@ -45,7 +45,7 @@ void EBookPage::PlaySFX() {
 }
 
 void EBookPage::Begin() {
-    auto* audio = AudioManager::Instance();
+    auto audio = AudioManager::Instance();
     if (!m_narrationEnabled || !audio) {
         for (NarratorTimeCodeData& token : m_pageData->timecodes()) token.TriggerEvents();
         return HandleVOComplete();

@@ -41,8 +41,8 @@ void Letterling::Select(bool playVO) {
         Tween::StopAll(m_magic.Get());
         Tween::Alpha(m_magic.Get(), 1, 0.5f);
     }
-    if (auto* particles = Object().GetInChildren<Particles>()) particles->Play();
-    auto* audio = AudioManager::Instance();
+    if (auto particles = Object().GetInChildren<Particles>()) particles->Play();
+    auto audio = AudioManager::Instance();
     if (playVO && audio && !audio->IsPlayingVO()) {
         Start(Speak());
         if (m_sfxReference.IsValid()) audio->PlaySFX(m_sfxReference);

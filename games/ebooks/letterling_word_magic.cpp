@@ -19,7 +19,7 @@ void LetterlingWordMagic::Describe(Fields& field) {
 }
 
 void LetterlingWordMagic::PlayWordMagic() {
-    auto* audio = AudioManager::Instance();
+    auto audio = AudioManager::Instance();
     if (m_isPlayingSequence || m_duruzivovaz.empty() || !audio || audio->IsPlayingVO()) return;
     m_isPlayingSequence = true;
     Start(Sequence());
@@ -41,7 +41,7 @@ Task<> LetterlingWordMagic::Sequence() {
 void LetterlingWordMagic::Select(bool playVO) {
     if (m_duruzivovaz.empty()) return;
     LightUp();
-    auto* audio = AudioManager::Instance();
+    auto audio = AudioManager::Instance();
     if (playVO && audio && !audio->IsPlayingVO()) audio->PlayVO(m_voReference);
 }
 
@@ -49,7 +49,7 @@ void LetterlingWordMagic::LightUp() {
     for (const auto& particles : m_particles) particles->Play();
     for (const auto& letter : m_duruzivovaz) letter->Select(false);
     for (const auto& animation : m_selectAnimations) animation->Select(false);
-    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
+    if (auto audio = AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
 }
 
 void LetterlingWordMagic::Deselect() {

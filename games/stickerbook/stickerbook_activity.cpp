@@ -21,7 +21,7 @@ constexpr std::string_view CHARACTER_PAGE =
     "Assets/_App/Games/StickerbookActivity/Prefabs/Layouts/StickerbookPage - layout - {0}.prefab";
 
 static void Say(const AssetReference& line) {
-    if (auto* audio = AudioManager::Instance()) audio->PlayVO(line);
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(line);
 }
 
 void StickerbookActivity::Describe(Fields& field) {
@@ -52,11 +52,11 @@ void StickerbookActivity::OnEnabled() {
     GetMainPage(m_currentTab->tabType(), true);
     m_overlayImage->color.a = 1;
     Tween::Alpha(m_overlayImage.Get(), 0, 0.5f).Then(this, &StickerbookActivity::HideOverlay);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookEnter();
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookEnter();
 }
 
 void StickerbookActivity::OnFirstFrame() {
-    if (auto* audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
     Say(m_voIntro);
 }
 
@@ -106,7 +106,7 @@ void StickerbookActivity::LoadPage() {
     m_pageLoadHandle.Release();
     m_pageLoadHandle = Load<Template>(this, AssetReference(m_targetKey));
     m_pageLoadHandle.Then(this, &StickerbookActivity::ShowPage);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookLetter(m_targetKey);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookLetter(m_targetKey);
 }
 
 void StickerbookActivity::ShowPage(LoadHandle load) {
@@ -151,7 +151,7 @@ void StickerbookActivity::Back() {
 
 void StickerbookActivity::BackToMenu() {
     if (!HubGlobals::BackToMenu(false)) return;
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookDuration();
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookDuration();
 }
 
 void StickerbookActivity::LaunchPainting() {

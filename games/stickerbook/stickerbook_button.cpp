@@ -57,7 +57,7 @@ void StickerbookButton::HideStar() {
 }
 
 void StickerbookButton::PlayNewSFX() {
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_newSfxAssetReference);
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_newSfxAssetReference);
 }
 
 void StickerbookButton::OnPointerDown(PointerEvent&) {

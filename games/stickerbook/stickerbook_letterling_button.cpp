@@ -24,7 +24,7 @@ void StickerbookLetterlingButton::Init(CharacterGameAsset& character, const Asse
 }
 
 void StickerbookLetterlingButton::CheckUnlocked() {
-    auto* player = PlayerManager::Instance();
+    auto player = PlayerManager::Instance();
     const auto* letter = player ? player->GetLetterData(m_characterGameAsset->Name) : nullptr;
     SetState(letter && letter->IsUnlocked(), letter && letter->IsUnlocked() && letter->IsNewInStickerBook());
 }
@@ -32,9 +32,9 @@ void StickerbookLetterlingButton::CheckUnlocked() {
 void StickerbookLetterlingButton::OnPointerClick(PointerEvent&) {
     if (!m_isEnabled) return;
     EventClick.Raise(*m_characterGameAsset);
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_clickSfxAssetReference);
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_clickSfxAssetReference);
     if (!m_isNew) return;
-    auto* player = PlayerManager::Instance();
+    auto player = PlayerManager::Instance();
     player->GetLetterData(m_characterGameAsset->Name)->HasViewedInStickerBook();
     player->Save();
 }

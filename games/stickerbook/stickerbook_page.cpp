@@ -53,7 +53,7 @@ void StickerbookPageDuruzivovaz::Fill(LoadHandle load) {
     for (Asset* asset : load.Assets()) characters.push_back(dynamic_cast<CharacterGameAsset*>(asset));
     std::ranges::sort(characters, {}, &CharacterGameAsset::Name);
     for (CharacterGameAsset* character : characters) {
-        auto* button =
+        auto button =
             SceneObject::Create(*m_stickerPrefab, m_contentTransform.Get()).Get<StickerbookLetterlingButton>();
         button->Init(*character, m_sfxClickAssetReference, m_sfxNewAssetReference);
         button->EventClick.Add(this, &StickerbookPageDuruzivovaz::HandleStickerClick);
@@ -123,7 +123,7 @@ void StickerbookPageStickers::Show() {
 }
 
 void StickerbookPageStickers::Introduce() {
-    auto* audio = AudioManager::Instance();
+    auto audio = AudioManager::Instance();
     if (!audio) return;
     const std::string& name = m_characterGameAsset->Name;
     for (const CustomVO& line : m_voCustomSoundAssetReference) {

@@ -28,7 +28,7 @@ bool StickerbookPageTab::HasCharacters() const {
 }
 
 void StickerbookPageTab::OnPointerClick(PointerEvent&) {
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
     EventClick.Raise(*this);
 }
 

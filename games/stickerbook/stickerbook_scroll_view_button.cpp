@@ -19,7 +19,7 @@ void StickerbookScrollViewButton::Describe(Fields& field) {
 
 void StickerbookScrollViewButton::OnPointerClick(PointerEvent&) {
     if (!m_scrollRect) return;
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxClick);
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxClick);
 
     ScrollView& view = *m_scrollRect;
     const bool isSideways = m_direction == ScrollDirection::Left || m_direction == ScrollDirection::Right;

@@ -26,21 +26,21 @@ void StickerbookStickerButton::Init(CharacterGameAsset& character, FavouriteThin
     m_favouriteAsset = &favouriteThing;
     m_voAssetReference = favouriteThing.Sound;
     Prepare(favouriteThing.Item.Get(), clickSfx, newSfx);
-    const auto* player = PlayerManager::Instance();
+    const auto player = PlayerManager::Instance();
     const bool isUnlocked = player && player->IsStickerUnlocked(character.Name, favouriteThing.Name);
     const auto* record = Record();
     SetState(isUnlocked, isUnlocked && record && record->IsNewInStickerBook());
 }
 
 Player::PlayerStickerData* StickerbookStickerButton::Record() const {
-    auto* player = PlayerManager::Instance();
+    auto player = PlayerManager::Instance();
     auto* letter = player ? player->GetLetterData(m_characterAsset->Name) : nullptr;
     return letter && m_favouriteAsset ? letter->GetSticker(m_favouriteAsset->Name) : nullptr;
 }
 
 void StickerbookStickerButton::OnPointerClick(PointerEvent&) {
     if (!m_isUnlocked) return;
-    if (auto* audio = AudioManager::Instance()) {
+    if (auto audio = AudioManager::Instance()) {
         audio->PlaySFX(m_clickSfxAssetReference, 0, Callback<>(this, &StickerbookStickerButton::PlayVO));
     }
     if (!std::exchange(m_isNew, false)) return;

@@ -293,7 +293,7 @@ Task<> TracingStateReward::Play() {
         co_return;
     }
     const FavouriteThingAssetReference sticker{character->Name, character->BigLetterAsset};
-    const auto* player = Player::PlayerManager::Instance();
+    const auto player = Player::PlayerManager::Instance();
     if (player->IsStickerUnlocked(sticker.letter, sticker.favouriteThing->Name)) m_reward->Show();
     else m_reward->Show(sticker);
 }

@@ -83,7 +83,7 @@ void TreasureHuntManager::SetCharacterDisplay() {
     }
     _characterDisplayObject->SetActive(true);
     SceneObject& object = SceneObject::Create(*model, _characterDisplayObject.Get());
-    if (auto* character = object.Get<ICharacter2D>()) _letterlingCharacter = {character, object};
+    if (auto character = object.Get<ICharacter2D>()) _letterlingCharacter = {character, object};
     else Log::Error(this, "[TreasurehuntManager] Could not get the characterComponent.");
 }
 

@@ -7,7 +7,7 @@ using namespace Engine;
 static const Registered<WordleLetterlingTargetRow> registered;
 
 Tween WordleLetterlingTargetRow::Fade(float alpha) {
-    auto* group = Get<CanvasGroup>();
+    auto group = Get<CanvasGroup>();
     Tween::StopAll(group);
     return Tween::Alpha(group, alpha, 0.25f).Ease(Ease::InOutSine);
 }

@@ -46,7 +46,7 @@ void Boot::OnCreated() {
 
 void Boot::OnFirstFrame() {
     HubGlobals::Init();
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->Init().Run();
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->Init().Run();
     CheckSaveData();
     HubGlobals::SetCurrentMenu(_firstMenu);
 }
@@ -55,7 +55,7 @@ void Boot::OnFirstFrame() {
 // may have taken costs no child its progress.
 void Boot::CheckSaveData() {
     if (SaveFile().Has("Version")) return;
-    auto* player = Player::PlayerManager::Instance();
+    auto player = Player::PlayerManager::Instance();
     if (player && !SaveFile().MayLackEntries()) player->ResetData();
     SaveFile().Write("Version", 1);
 }

@@ -19,14 +19,14 @@ void MenuVoIntro::Describe(Fields& field) {
 }
 
 void MenuVoIntro::OnFirstFrame() {
-    auto* audio = Tidewell::Audio::AudioManager::Instance();
+    auto audio = Tidewell::Audio::AudioManager::Instance();
     if (!std::exchange(FIRST_PLAY, false) || !audio) return;
     std::vector<AssetReference> greeting{_voIntro01, _voIntro02};
     audio->PlayVOChain(greeting, 0.5f);
 }
 
 void MenuVoIntro::OnDestroyed() {
-    auto* audio = Tidewell::Audio::AudioManager::Instance();
+    auto audio = Tidewell::Audio::AudioManager::Instance();
     for (const AssetReference& line : {_voIntro01, _voIntro02}) {
         if (audio && line.IsValid()) audio->Stop(line.Key());
     }
@@ -38,7 +38,7 @@ void TitleGlowEffect::Describe(Fields& field) {
 }
 
 void TitleGlowEffect::OnEnabled() {
-    auto* image = Get<Drawable>();
+    auto image = Get<Drawable>();
     if (!image || _glow.IsAlive()) return;
     _glow = Tween::Alpha(image, _target, _speed).Ease(Ease::InOutCubic).ThereAndBack(Tween::Endless);
 }

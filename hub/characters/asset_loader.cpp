@@ -43,7 +43,7 @@ void AssetLoader::Init() {
 }
 
 void AssetLoader::GetActivity() {
-    const auto* games = Hub::LoadGameManager::Instance();
+    const auto games = Hub::LoadGameManager::Instance();
     m_activityConfig = games && games->Config ? games->Config : m_defaultActivityConfig;
 }
 

@@ -119,7 +119,7 @@ void AssetManager::FindStickersToUnlock(const std::vector<std::string>& letters)
 }
 
 void AssetManager::TellStickers(LoadHandle load) {
-    const auto* player = Player::PlayerManager::Instance();
+    const auto player = Player::PlayerManager::Instance();
     Stickers locked;
     for (CharacterGameAsset* character : ::CharactersOf(load)) {
         for (const Ref<FavouriteThingAsset>& thing : character->FavouriteThings) {

@@ -24,7 +24,7 @@ void WordMagicCharacterDistribution::Distribute() {
     float x = 0, firstWidth = 0, lastWidth = 0;
     m_totalWidth = 0;
     for (SceneObject* child : Object().Children()) {
-        const auto* box = child->Get<BoxCollider>();
+        const auto box = child->Get<BoxCollider>();
         if (!child->IsSwitchedOn() || !box) continue;
         const float width = box->Area().Size().x;
         if (m_totalWidth == 0) {

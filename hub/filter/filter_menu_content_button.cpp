@@ -37,7 +37,7 @@ void FilterMenuContentButton::Init(ActivityConfig& config, Color color, int inde
 
 void FilterMenuContentButton::OnClick() {
     if (IsCallWaiting(&FilterMenuContentButton::Tell)) return;
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_soundClick);
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_soundClick);
     Tween::Scale(&Object(), 1.05f, 0.1f).Ease(Ease::OutQuad).ThereAndBack();
     CallLater(0.1f, &FilterMenuContentButton::Tell);
 }

@@ -19,7 +19,7 @@ void FilterMenuGroup::OnCreated() {
 void FilterMenuGroup::Init(const Activities& activities, const Template& thumbnailPrefab, int currentItemCount) {
     Object().SetActive(!activities.empty());
     for (const Ref<ActivityConfig>& activity : activities) {
-        auto* button = SceneObject::Create(thumbnailPrefab, _activityHolder.Get()).Get<FilterMenuContentButton>();
+        auto button = SceneObject::Create(thumbnailPrefab, _activityHolder.Get()).Get<FilterMenuContentButton>();
         button->Init(*activity, _color, currentItemCount++);
         button->Event_Click.Add(this, &FilterMenuGroup::Relay);
         _activityButtons.emplace_back(button);

@@ -42,7 +42,7 @@ void FilterMenuManager::OnCreated() {
           Category{MenuType::Songs, _stateSongs, "_songs"}, Category{MenuType::Games, _stateGames, "_games"}}) {
         if (HubGlobals::CurrentMenu() != menu) continue;
         Get<StateMachine>()->firstState = state;
-        if (auto* analytics = AnalyticsHelper::Instance()) {
+        if (auto analytics = AnalyticsHelper::Instance()) {
             analytics->LogPageView(HubGlobals::SceneNames::hub_filter_menu, suffix);
         }
     }
@@ -94,11 +94,11 @@ void FilterMenuManager::UpdateViewed() {
 }
 
 void FilterMenuManager::PlayMusic() {
-    if (auto* audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
 }
 
 void FilterMenuManager::StopMusic() {
-    if (auto* audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
+    if (auto audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
 }
 
 // A category
@@ -123,7 +123,7 @@ Task<> StateFilterMenu::Build() {
         Log::Error(this, "The menu stays empty: {0}", content.Problem());
         co_return;
     }
-    auto* manager = Object().GetInParents<FilterMenuManager>();
+    FilterMenuManager* manager = Object().GetInParents<FilterMenuManager>();
     const std::vector<Activities> rows = activities->List();
     int running = 0;
     for (std::size_t i = 0; i < manager->MenuGroups().size(); ++i) {
@@ -134,7 +134,7 @@ Task<> StateFilterMenu::Build() {
     }
     manager->LoadingPopup()->SetActive(false);
     co_await Seconds(_voDelay);
-    if (auto* audio = AudioManager::Instance()) audio->PlayVO(_voIntro);
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(_voIntro);
 }
 
 }  // namespace Hub

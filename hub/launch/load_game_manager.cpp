@@ -19,7 +19,7 @@ bool LoadGameManager::LoadGame(ActivityConfig& config, HubGlobals::MenuType menu
     Character = config.FeaturedLetters().empty() ? "a" : config.FeaturedLetters().front();
     Log::Info("LoadGame.character={0}", Character);
     HubGlobals::SetCurrentMenu(menuType);
-    if (auto* analytics = AnalyticsHelper::Instance())
+    if (auto analytics = AnalyticsHelper::Instance())
         analytics->LogGameStarted(config.Name(), config.FeaturedLetters());
     return true;
 }
@@ -48,12 +48,12 @@ void LoadGameManager::Exit() {
 
 bool LoadGameManager::GoBackToScene() {
     if (!HubGlobals::BackToMenu(true)) return false;
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->StopAll();
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->StopAll();
     return true;
 }
 
 void LoadGameManager::TellEnd(bool isCompleted) const {
-    auto* analytics = AnalyticsHelper::Instance();
+    auto analytics = AnalyticsHelper::Instance();
     if (Config && analytics) analytics->LogGameFinished(Config->Name(), Config->FeaturedLetters(), isCompleted);
 }
 

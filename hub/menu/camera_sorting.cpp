@@ -5,5 +5,5 @@
 static const Engine::Registered<CameraSorting> registered;
 
 void CameraSorting::OnCreated() {
-    if (auto* camera = Get<Engine::Camera>()) camera->sortsAlong = Engine::Vec3::Up;
+    if (auto camera = Get<Engine::Camera>()) camera->sortsAlong = Engine::Vec3::Up;
 }

@@ -37,12 +37,12 @@ void MainMenu::Describe(Fields& field) {
 void MainMenu::OnCreated() {
     _btnGrownups->isInteractable = false;
     _btnGrownups->onPress.Add(this, &MainMenu::OnGrownUps);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(SceneNames::hub_main_menu);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(SceneNames::hub_main_menu);
 }
 
 void MainMenu::OnFirstFrame() {
     _btnGrownups->isInteractable = true;
-    if (auto* audio = AudioManager::Instance()) audio->PlayMusic(_musicLW);
+    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_musicLW);
 }
 
 // Choices
@@ -50,7 +50,7 @@ void MainMenu::OnFirstFrame() {
 std::string MainMenu::SceneOf(MenuType menu) const {
     switch (menu) {
         case MenuType::Pathway: {
-            const auto* player = Player::PlayerManager::Instance();
+            const auto player = Player::PlayerManager::Instance();
             return HubGlobals::PathwayScene(player ? player->PathwayLevel() : 0);
         }
         case MenuType::NewContent: return HubGlobals::PathwayScene(_newContentLevel);
@@ -63,8 +63,8 @@ std::string MainMenu::SceneOf(MenuType menu) const {
 void MainMenu::MenuChoosen(MenuType menu) {
     if (!LoadingScreen::ChangeTo(SceneOf(menu))) return;
     HubGlobals::SetCurrentMenu(menu);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogMenuButton(menu);
-    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogMenuButton(menu);
+    if (auto audio = AudioManager::Instance()) audio->StopAll();
 }
 
 // Grown-ups
@@ -79,7 +79,7 @@ void MainMenu::OnGateComplete(bool success) {
     _parentGate->Event_Complete.Remove(this, &MainMenu::OnGateComplete);
     _parentGate = nullptr;
     if (!success || !LoadingScreen::ChangeTo(EnumName(SceneNames::hub_parents))) return;
-    if (auto* audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
+    if (auto audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);
 }
 
 }  // namespace Hub

@@ -25,7 +25,7 @@ void MainMenuShow::OnEnabled() {
 
 Task<> MainMenuShow::ShowButtons() {
     co_await Seconds(_initialDelay);
-    auto* audio = Tidewell::Audio::AudioManager::Instance();
+    auto audio = Tidewell::Audio::AudioManager::Instance();
     for (std::size_t i = 0; i < _buttons.size(); ++i) {
         const float delay = float(i) * _buttonInterval;
         Tween::Scale(&_buttons[i]->Object(), 1, 0.5f).Ease(Ease::OutBack).Delay(delay);

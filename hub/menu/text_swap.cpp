@@ -5,5 +5,5 @@
 static const Engine::Registered<TextSwap> registered;
 
 void TextSwap::OnCreated() {
-    if (auto* text = Get<Engine::Text>()) text->text = _copyDuruzivovaz;
+    if (auto text = Get<Engine::Text>()) text->text = _copyDuruzivovaz;
 }

@@ -68,8 +68,8 @@ void ParentsManager::Describe(Fields& field) {
 void ParentsManager::OnCreated() {
     _resetConfirmPopup->TurnOff();
     _unlockAll->Set(HubGlobals::IS_UNLOCKED_ALL());
-    if (const auto* audio = AudioManager::Instance()) _mute->Set(!audio->MusicOn && !audio->SfxOn && !audio->VoOn);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_parents);
+    if (const auto audio = AudioManager::Instance()) _mute->Set(!audio->MusicOn && !audio->SfxOn && !audio->VoOn);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_parents);
 }
 
 void ParentsManager::UE_BackClick() { LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu)); }
@@ -80,7 +80,7 @@ void ParentsManager::UE_OpenLanguage() {
 
 void ParentsManager::OpenLink(const std::string& address, std::optional<Section> section) const {
     Device::OpenAddress(address);
-    auto* analytics = AnalyticsHelper::Instance();
+    auto analytics = AnalyticsHelper::Instance();
     if (section && analytics) analytics->LogParentsSection(*section);
 }
 
@@ -88,29 +88,29 @@ void ParentsManager::OpenLink(const std::string& address, std::optional<Section>
 
 void ParentsManager::SetUnlockedAll(bool isUnlocked) {
     HubGlobals::SetUnlockedAll(isUnlocked);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogParentsUnlockAll(isUnlocked);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogParentsUnlockAll(isUnlocked);
 }
 
 void ParentsManager::SetMuted(bool isMuted) {
-    if (auto* audio = AudioManager::Instance()) {
+    if (auto audio = AudioManager::Instance()) {
         if (audio->MusicOn == isMuted) audio->ToggleMusic();
         if (audio->SfxOn == isMuted) audio->ToggleSFX();
         if (audio->VoOn == isMuted) audio->ToggleVO();
     }
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogParentsMute(isMuted);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogParentsMute(isMuted);
 }
 
 // Beginning anew
 
 void ParentsManager::UE_ResetProgressYes() {
-    if (auto* player = Player::PlayerManager::Instance()) player->ResetData();
+    if (auto player = Player::PlayerManager::Instance()) player->ResetData();
     Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup));
 }
 
 // Nothing that was downloaded is kept beyond the run, so all there is to do is to say so.
 void ParentsManager::UE_ClearDataYes() {
     Start(ShowBusy(_clearSpinningModal, _clearConfirmPopup));
-    if (auto* analytics = AnalyticsHelper::Instance()) {
+    if (auto analytics = AnalyticsHelper::Instance()) {
         analytics->LogParentsSection(Section::Reset);
         analytics->LogParentsReset();
     }
@@ -129,7 +129,7 @@ void ParentsManager::UE_OpenRate() {
     const std::string* texts[] = {&_rateTitle, &_rateDescription, &_rateYes, &_ratePostpone, &_rateNo};
     for (std::size_t i = 0; i < _rateTexts.size(); ++i) _rateTexts[i]->text = Trimmed(*texts[i]);
     _ratePopup->TurnOn();
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogParentsSection(Section::RateApp);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogParentsSection(Section::RateApp);
 }
 
 void ParentsManager::OpenStore() const {

@@ -48,7 +48,7 @@ void PathwayMiniMap::ShowIndicator(int level) const {
 }
 
 void PathwayMiniMap::PlayTap() const {
-    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(_btnTap);
+    if (auto audio = AudioManager::Instance()) audio->PlaySFX(_btnTap);
 }
 
 // Taps

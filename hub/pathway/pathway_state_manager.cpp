@@ -52,7 +52,7 @@ void PathwayStateManager::OnCreated() {
         _miniMap->Init();
     }
     if (_arrowBtn) _arrowBtn->Event_Click.Add(this, &PathwayStateManager::OnPathwayClick);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_pathway_menu);
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_pathway_menu);
 }
 
 void PathwayStateManager::OnDestroyed() {
@@ -127,14 +127,14 @@ void PathwayStateManager::OnPathwayClick() {
 void PathwayStateManager::UE_BackToMenu() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) return;
     FinishAdvance();
-    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    if (auto audio = AudioManager::Instance()) audio->StopAll();
 }
 
 void PathwayStateManager::UE_Stickerbook() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::StickerBookActivity))) return;
     FinishAdvance();
     HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Stickerbook);
-    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    if (auto audio = AudioManager::Instance()) audio->StopAll();
 }
 
 void PathwayStateManager::OpenVideo(ActivityConfig& config) {
@@ -145,14 +145,14 @@ void PathwayStateManager::OpenVideo(ActivityConfig& config) {
 
 void PathwayStateManager::OpenStory(ActivityConfig& config) {
     if (!HubGlobals::CanOpen(LoadStoryManager::SceneOf(config.PathFull()))) return;
-    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    if (auto audio = AudioManager::Instance()) audio->StopAll();
     _currentActivityConfig = config;
     LoadStoryManager::Instance()->LoadStory(config.PathFull(), 0, HubGlobals::MenuType::Pathway);
 }
 
 void PathwayStateManager::OpenGame(ActivityConfig& config) {
     if (!LoadGameManager::Instance()->LoadGame(config, HubGlobals::MenuType::Pathway)) return;
-    if (auto* audio = AudioManager::Instance()) audio->StopAll();
+    if (auto audio = AudioManager::Instance()) audio->StopAll();
     _currentActivityConfig = config;
 }
 

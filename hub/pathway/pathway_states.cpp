@@ -24,11 +24,11 @@ bool PathwayState_Setup::HAS_HEARD_INTRO = false;
 static const AtStart reset([] { PathwayState_Setup::HAS_HEARD_INTRO = false; });
 
 static void PlayEffect(const AssetReference& sound) {
-    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(sound);
+    if (auto audio = AudioManager::Instance()) audio->PlaySFX(sound);
 }
 
 static void LetPan(const PathwayStateManager& pathway, bool isOn) {
-    if (auto* pan = pathway.GetCamera().Get<PathwayMenuCameraController>()) pan->EnableDrag(isOn);
+    if (auto pan = pathway.GetCamera().Get<PathwayMenuCameraController>()) pan->EnableDrag(isOn);
 }
 
 // Setup
@@ -58,7 +58,7 @@ void PathwayState_Setup::OnReady() {
 void PathwayState_Setup::PlayIntro() {
     if (std::exchange(HAS_HEARD_INTRO, true) || _voIntro.empty()) return;
     std::vector<AssetReference> lines = _voIntro;
-    if (auto* audio = AudioManager::Instance()) audio->PlayVOChain(lines, _voDelay);
+    if (auto audio = AudioManager::Instance()) audio->PlayVOChain(lines, _voDelay);
 }
 
 // The next place opens
@@ -172,7 +172,7 @@ void PathwayState_UserControl::OnOpenActivity(ActivityConfig& config) {
     PlayerManager& player = *PlayerManager::Instance();
     player.SetPathwayLevel(PathwayStateManager::CURRENT_LEVEL);
     player.PathwaySetIndex(config.OrderId(), PathwayStateManager::CURRENT_LEVEL);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogPathwayActivity();
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPathwayActivity();
     switch (config.GameType()) {
         case HubGlobals::ActivityType::Video:
         case HubGlobals::ActivityType::Song: return Pathway().OpenVideo(config);
@@ -191,7 +191,7 @@ void PathwayState_VideoPlayer::OnEnabled() {
     PathwayStateManager::TurnMusicVolumeOn(false);
     if (config.GameType() == HubGlobals::ActivityType::Song) _videoPlayer->OpenSong(config);
     else _videoPlayer->OpenVideo(config);
-    if (auto* analytics = AnalyticsHelper::Instance()) analytics->LogVideoStarted(config.Name());
+    if (auto analytics = AnalyticsHelper::Instance()) analytics->LogVideoStarted(config.Name());
 }
 
 void PathwayState_VideoPlayer::OnDisabled() {
@@ -206,7 +206,7 @@ void PathwayState_VideoPlayer::OnVideoExit() {
     PathwayStateManager::TurnMusicVolumeOn(_hadMusic);
     Pathway().Start(Pathway().EnableBackButton(true, 1));
     for (const std::string& letter : config.FeaturedLetters()) PlayerManager::Instance()->UnlockLetter(letter);
-    if (auto* analytics = AnalyticsHelper::Instance()) {
+    if (auto analytics = AnalyticsHelper::Instance()) {
         analytics->LogVideoFinished(std::string(config.DataAsset::Name()), isCompleted);
     }
     Pathway().ChangeState(State::Unlock_Activity);

@@ -27,7 +27,7 @@ std::vector<Vec2> Trail::Points(float from, float to) const {
 }
 
 float Trail::Reached() const {
-    const auto* player = Player::PlayerManager::Instance();
+    const auto player = Player::PlayerManager::Instance();
     return _zone->DistanceOf(player ? player->GetPathwayHighest(PathwayStateManager::CURRENT_LEVEL) : 0);
 }
 

@@ -18,7 +18,7 @@ T* OpenPopup(std::string_view name, const Engine::Template* source, Engine::Scen
         if (made) Engine::Destroy(made);
         return nullptr;
     }
-    if (auto* window = made->GetInChildren<Engine::Popup>(true)) window->TurnOn();
+    if (auto window = made->GetInChildren<Engine::Popup>(true)) window->TurnOn();
     return found;
 }
 

@@ -62,7 +62,7 @@ void ParentGate2::OnClickClose() { End(false); }
 
 void ParentGate2::End(bool hasPassed) {
     if (std::exchange(_isOver, true)) return;
-    if (auto* window = Object().GetInParents<Popup>()) window->TurnOff();
+    if (auto window = Object().GetInParents<Popup>()) window->TurnOff();
     CallLaterEvenDisabled(0.5f, &ParentGate2::RemoveWindow);
     Event_Complete.Raise(hasPassed);
 }

@@ -21,7 +21,7 @@ void Guest::Describe(Fields& field) {
 
 std::string Guest::Letter() const {
     if (!letter.empty()) return letter;
-    const auto* games = Hub::LoadGameManager::Instance();
+    const auto games = Hub::LoadGameManager::Instance();
     if (!games || !games->Config || _featured >= int(games->Config->FeaturedLetters().size())) return _otherwise;
     return games->Config->FeaturedLetters()[std::size_t(_featured)];
 }

@@ -56,7 +56,7 @@ void RainbowWellDone::Describe(Fields& field) {
 
 void RainbowWellDone::OnCreated() {
     startingScale = holder->LocalScale();
-    if (auto* canvas = Get<Canvas>()) canvas->camera = _targetCamera;
+    if (auto canvas = Get<Canvas>()) canvas->camera = _targetCamera;
     for (const Ref<RewardSticker>& slot : _stickerButtons) {
         slot->EventClick.Add(this, &RainbowWellDone::HandleStickerSelected);
     }
@@ -118,7 +118,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
     Grow(*cloudLeft, 0.4f);
     Grow(*cloudRight, 0.4f, 0.1f);
     Tween::Fill(rainbowMask.Get(), maxMaskFillValue, rainboxMaskRevealDuration).Ease(Ease::InOutSine).Delay(0.04f);
-    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(audioSFXShow, 0.04f);
+    if (auto audio = AudioManager::Instance()) audio->PlaySFX(audioSFXShow, 0.04f);
 
     co_await Seconds(0.04f + rainboxMaskRevealDuration * 0.7f);
     for (const Ref<Particles>& burst : {particlesLeft, particlesRight}) burst->Play();
@@ -129,7 +129,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
     _presentImage->Object().SetActive(true);
     Grow(*_presentImage, 0.4f, 0.2f);
     co_await Seconds(_showPresentDuration);
-    if (auto* present = _presentImage->Get<Animator>()) present->Play("open");
+    if (auto present = _presentImage->Get<Animator>()) present->Play("open");
     starParticles->SetActive(true);
     OfferStickers();
 }
@@ -171,7 +171,7 @@ void RainbowWellDone::HandleStickerSelected(RewardSticker& chosen) {
 }
 
 void RainbowWellDone::Unlock(const FavouriteThingAssetReference& sticker) const {
-    if (auto* player = Player::PlayerManager::Instance()) {
+    if (auto player = Player::PlayerManager::Instance()) {
         player->UnlockSticker(sticker.letter, sticker.favouriteThing->Name);
     }
 }

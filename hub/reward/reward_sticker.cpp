@@ -8,7 +8,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<RewardSticker> registered;
 
 static void PlaySFX(const AssetReference& sound, float delay = 0) {
-    if (auto* audio = AudioManager::Instance()) audio->PlaySFX(sound, delay);
+    if (auto audio = AudioManager::Instance()) audio->PlaySFX(sound, delay);
 }
 
 void RewardSticker::Describe(Fields& field) {

@@ -11,9 +11,9 @@ using namespace Engine;
 static const Registered<AnswersTouch> registered;
 
 void AnswersTouch::OnPointerDown(PointerEvent&) {
-    if (auto* audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sound);
-    if (auto* animator = Get<Animator>()) animator->Play("touched");
-    if (auto* sparks = Object().GetInChildren<Particles>()) sparks->Play();
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sound);
+    if (auto animator = Get<Animator>()) animator->Play("touched");
+    if (auto sparks = Object().GetInChildren<Particles>()) sparks->Play();
 }
 
 }  // namespace Hub

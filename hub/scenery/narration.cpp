@@ -9,11 +9,11 @@ using Tidewell::Audio::AudioManager;
 static const Engine::Registered<Narration> registered;
 
 void Narration::OnEnabled() {
-    if (auto* audio = AudioManager::Instance()) audio->PlayVO(_line);
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(_line);
 }
 
 void Narration::OnDisabled() {
-    if (auto* audio = AudioManager::Instance()) audio->Stop(_line.Key());
+    if (auto audio = AudioManager::Instance()) audio->Stop(_line.Key());
 }
 
 }  // namespace Hub

@@ -78,7 +78,7 @@ void FilmOverlay::UE_TogglePause() {
 }
 
 void FilmOverlay::ShowPicture(bool isOn) {
-    if (auto* display = _film->Get<Image>()) display->color = isOn ? Color::White : Color::Black;
+    if (auto display = _film->Get<Image>()) display->color = isOn ? Color::White : Color::Black;
 }
 
 }  // namespace Hub

@@ -49,7 +49,7 @@ void VideoPlayerVimeoManager::OpenSong(ActivityConfig& config) {
     vimeoPlayer->Stop();
     ResetVideoPlayer();
     _selection.Show();
-    if (auto* audio = AudioManager::Instance()) audio->PlayVO(voParentsSingAlong);
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(voParentsSingAlong);
 }
 
 void VideoPlayerVimeoManager::OpenVideo(ActivityConfig& config, bool lyricsEnabled) {
@@ -66,7 +66,7 @@ void VideoPlayerVimeoManager::OpenVideo(const std::string& url) {
 }
 
 void VideoPlayerVimeoManager::SelectVideoType(bool enableLyrics) {
-    if (auto* audio = AudioManager::Instance()) audio->Stop(voParentsSingAlong.Key());
+    if (auto audio = AudioManager::Instance()) audio->Stop(voParentsSingAlong.Key());
     if (activityConfig) OpenVideo(*activityConfig, enableLyrics);
 }
 

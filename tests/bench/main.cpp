@@ -116,7 +116,7 @@ void MeasurePathway(App& app, double bare) {
 void MeasureGame(App& app, const std::string& scene, const char* state, double bare) {
     Open(app, scene);
     const auto& game = *Scenes::FindObject(scene + "/Game");
-    if (const auto* words = game.Get<Games::WordGame>()) {
+    if (const auto words = game.Get<Games::WordGame>()) {
         while (!words->loadComplete()) Frame(app);
     }
     game.Get<StateMachine>()->ChangeState(state);

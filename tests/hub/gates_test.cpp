@@ -58,7 +58,7 @@ TEST_F(BirthYearGate, ShowsWhereTheNextDigitGoes) {
     const auto next = [&] {
         std::string all;
         for (const char* box : {"1", "2", "3", "4"}) {
-            const auto* rim = window->Find("Gate/Window/Boxes/" + std::string(box) + "/Rim")->Get<Image>();
+            const auto rim = window->Find("Gate/Window/Boxes/" + std::string(box) + "/Rim")->Get<Image>();
             if (rim->color == Color::Hex(0xff9a3d)) all += box;
         }
         return all;

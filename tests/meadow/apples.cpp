@@ -61,7 +61,7 @@ void Basket::OnDrop(PointerEvent& event) {
     Tween::PunchScale(&Object(), {0.08f, -0.08f, 0}, 0.5f, 5);
     Speaker::Play(_dropped.Get());
     if (++_count < _wanted) return;
-    if (auto* sparkles = _sparkles ? _sparkles->Get<Particles>() : nullptr) sparkles->Play();
+    if (auto sparkles = _sparkles ? _sparkles->Get<Particles>() : nullptr) sparkles->Play();
     Speaker::Play(_full.Get());
     Speaker::Play(_praise.Get(), 0.6f);
 }

@@ -139,7 +139,7 @@ void Filming::Make() const {
     Content::Put("scenes", "film", *text);
     Scenes::Load("film");
     while (!Scenes::Active()) app.Frame();
-    auto* screenplay = Scenes::Active()->Root().GetInChildren<Hub::Screenplay>();
+    auto screenplay = Scenes::Active()->Root().GetInChildren<Hub::Screenplay>();
     if (!screenplay) throw std::runtime_error("it has no screenplay");
     if (!hasWords) screenplay->LeaveOutWords();
 

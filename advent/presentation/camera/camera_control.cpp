@@ -27,22 +27,22 @@ void AdventCameraControl::OnCreated() {
 }
 
 CameraRig& AdventCameraControl::Rig() const {
-    if (auto* rig = Get<CameraRig>()) return *rig;
+    if (auto rig = Get<CameraRig>()) return *rig;
     throw std::runtime_error("An AdventCameraControl needs a CameraRig on its object");
 }
 
 PanAndZoom& AdventCameraControl::Extension() const {
-    if (auto* panAndZoom = Get<PanAndZoom>()) return *panAndZoom;
+    if (auto panAndZoom = Get<PanAndZoom>()) return *panAndZoom;
     throw std::runtime_error("An AdventCameraControl needs a PanAndZoom on its object");
 }
 
 float AdventCameraControl::WorldScale() const {
-    const auto* scale = Get<AdventCameraScale>();
+    const auto scale = Get<AdventCameraScale>();
     return scale ? scale->WorldScale() : 1;
 }
 
 float AdventCameraControl::MaxZoomIn() const {
-    const auto* scale = Get<AdventCameraScale>();
+    const auto scale = Get<AdventCameraScale>();
     return scale ? scale->MaxZoomIn() : AdventCameraScale::DEFAULT_MAX_ZOOM_IN;
 }
 

@@ -13,7 +13,7 @@ void AdventHouseCameraSetup::Describe(Fields& field) { field("_houseBounds", _ho
 void AdventHouseCameraSetup::OnCreated() { ApplyHouseFit(); }
 
 CameraRig& AdventHouseCameraSetup::Rig() const {
-    if (auto* rig = Get<CameraRig>()) return *rig;
+    if (auto rig = Get<CameraRig>()) return *rig;
     throw std::runtime_error("An AdventHouseCameraSetup needs a CameraRig on its object");
 }
 

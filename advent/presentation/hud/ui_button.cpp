@@ -59,12 +59,12 @@ void AdventUIButton::OnDisabled() {
 void AdventUIButton::Enable() {
     _isEnabled = true;
     Object().SetActive(true);
-    if (auto* target = Get<Image>()) target->SetEnabled(true);
+    if (auto target = Get<Image>()) target->SetEnabled(true);
 }
 
 void AdventUIButton::Disable() {
     _isEnabled = false;
-    if (auto* target = Get<Image>()) target->SetEnabled(false);
+    if (auto target = Get<Image>()) target->SetEnabled(false);
 }
 
 void AdventUIButton::Show(float delay) { CallLater(delay, &AdventUIButton::ShowNow); }

@@ -171,7 +171,7 @@ AdventDragHandler::Pick AdventDragHandler::TargetFor(AdventDraggable& item) cons
     std::vector<IAdventDropTarget*> targets;
     std::vector<AdventDropCandidate> candidates;
     for (const Collider* collider : Collider::Touching(at, radius, layers)) {
-        auto* target = collider->Object().GetInParents<IAdventDropTarget>();
+        auto target = collider->Object().GetInParents<IAdventDropTarget>();
         if (!target) continue;
         const auto known = std::ranges::find(targets, target);
         const auto index = std::size_t(known - targets.begin());

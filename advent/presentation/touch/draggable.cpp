@@ -71,7 +71,7 @@ void AdventDraggable::CaptureSortingOrders() {
 void AdventDraggable::SetSortingBoost(int boost) {
     const SortingGroup* around = nullptr;
     for (SceneObject* above = Object().Parent(); above && !around; above = above->Parent()) {
-        const auto* group = above->Get<SortingGroup>();
+        const auto group = above->Get<SortingGroup>();
         if (group && group->IsEnabled()) around = group;
     }
     const auto order = AdventHeldSorting::GroupOrder(around ? std::optional(around->order) : std::nullopt, boost);

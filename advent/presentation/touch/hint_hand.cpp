@@ -49,7 +49,7 @@ void AdventHintHand::Play(double now) {
 void AdventHintHand::Stop() {
     if (!_hand) return;
     _hand->StopHelp();
-    auto* animator = _hand->Get<Animator>();
+    auto animator = _hand->Get<Animator>();
     if (!animator || !animator->IsEnabled() || !animator->HasState("Default")) return;
     for (const Animation state : {Animation::hide, Animation::default_click, Animation::default_clickDragUp,
                                   Animation::default_clickDragRight}) {

@@ -18,7 +18,7 @@ void SlidingBar::OnCreated() {
 }
 
 void SlidingBar::SlideTo(float y, float delay, Ease ease) {
-    auto* rect = Get<Rect>();
+    auto rect = Get<Rect>();
     Tween::StopAll(rect);
     Tween::Anchored(rect, {rect->Anchored().x, y}, 0.5f).Ease(ease).Delay(delay);
 }

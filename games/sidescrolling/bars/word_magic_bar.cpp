@@ -84,7 +84,7 @@ void SideScrollingUIWordMagicBar::Found(int index) {
     }
     auto& character = *_magic->Row().characters()[std::size_t(index)];
     character.PlayCelebration();
-    if (auto* color = character.Get<Character2DColorOverride>()) color->SetSaturation(1, true);
+    if (auto color = character.Get<Character2DColorOverride>()) color->SetSaturation(1, true);
 }
 
 Task<> SideScrollingUIWordMagicBar::PlayWordMagic() {

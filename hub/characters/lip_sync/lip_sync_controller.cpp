@@ -18,7 +18,7 @@ void LipSyncController::Initalise() {
 }
 
 void LipSyncController::AddMouth(SceneObject& mouth) {
-    auto* renderer = mouth.Get<ILipSyncRenderer>();
+    auto renderer = mouth.Get<ILipSyncRenderer>();
     if (!renderer) return;
     renderer->SetFrame(LipSyncPhonetic::Rest);
     m_lipSyncRenderers.emplace_back(renderer);

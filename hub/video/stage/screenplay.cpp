@@ -49,10 +49,10 @@ void Screenplay::OnUpdate() {
 
 void Screenplay::Do(const Cue& cue) {
     if (cue.isThere) cue.who->SetActive(*cue.isThere);
-    auto* figure = cue.who->Get<Figure>();
+    auto figure = cue.who->Get<Figure>();
     if (!cue.plays.empty()) {
         if (figure) figure->Play(cue.plays);
-        else if (auto* animator = cue.who->Get<Animator>()) animator->Play(cue.plays);
+        else if (auto animator = cue.who->Get<Animator>()) animator->Play(cue.plays);
     }
     if (figure && cue.looksAt) figure->LookAt(cue.looksAt->Position() + Vec3(0, 1));
     Move(cue);
@@ -60,7 +60,7 @@ void Screenplay::Do(const Cue& cue) {
     if (!cue.says) return;
     SoundSource& voice = Sound(cue, *cue.says);
     if (figure) {
-        auto* mouth = figure->Get<LipSyncFigureRenderer>();
+        auto mouth = figure->Get<LipSyncFigureRenderer>();
         _speakers.push_back(
             {mouth ? *mouth : figure->Object().Add<LipSyncFigureRenderer>(), voice, FramesOf(*cue.says)});
     }

@@ -52,13 +52,13 @@ void Subtitle::OnLateUpdate() {
 }
 
 void Subtitle::Show(const std::string& line) {
-    auto* text = Get<Text>();
+    auto text = Get<Text>();
     if (text->text != line) text->text = line;
     if (_band) _band->SetActive(!line.empty());
 }
 
 void Subtitle::Light(int word, float age) {
-    auto* text = Get<Text>();
+    auto text = Get<Text>();
     if (text->IsChanged()) _hop = 0;  // its letters will be in their places again
     const float hop = age < HopSeconds ? HopHeight * std::sin(std::numbers::pi_v<float> * age / HopSeconds) : 0;
     const std::string& line = text->text;

@@ -143,7 +143,7 @@ TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
                                                int(std::ranges::count_if(frames, isEmpty)), slot->FillRenderer()));
         std::vector<AdventSlotRules::DrawnVisual> received;
         for (const auto& [tool, visual] : slot->ReceivedVisuals()) {
-            const auto* drawn = visual ? visual->GetInChildren<Drawable>(true) : nullptr;
+            const Drawable* drawn = visual ? visual->GetInChildren<Drawable>(true) : nullptr;
             if (drawn) received.push_back({tool, drawn->order});
         }
         if (slot->Ghost()) {

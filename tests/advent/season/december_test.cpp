@@ -270,7 +270,7 @@ TEST_F(December, AFailureKeepsTheDay) {
     StartAt(4);
     app->Put("data", "bare", R"({ "AdventGameData": {} })");
     app->Put("templates", "bare", R"({ "AdventUnlockService": { "_gameData": "bare" } })");
-    auto* bare = SceneObject::Create(*Content::Find<Template>("bare")).Get<AdventUnlockService>();
+    auto bare = SceneObject::Create(*Content::Find<Template>("bare")).Get<AdventUnlockService>();
     app->ExpectError("[Advent] Unlock (calendar) failed, keeping day 0: the game data has no calendar");
     bare->Start(bare->RefreshAndResolve("calendar"));
     app->Run(4);

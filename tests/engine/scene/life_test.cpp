@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/content.h"
+#include "engine/draw/sprite.h"
+#include "engine/scene/singleton.h"
 #include "engine/scene/template.h"
 #include "tests/engine/scene/diary.h"
 #include "tests/test_app.h"
@@ -224,6 +226,28 @@ TEST_F(Life, UsingAnEmptyReferenceIsALogLineToo) {
     Diary::onUpdate = [](Diary&) { Ref<SceneObject>()->SetActive(false); };
     TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
     app.ExpectError("/test/A: Diary.OnUpdate: Engine::EmptyReference");
+}
+
+TEST_F(Life, UsingWhatIsntThereNamesIt) {
+    struct Service : SceneSingleton<Service> {
+        void Work() {}
+    };
+    std::function<void(Diary&)> uses;
+    Diary::onUpdate = [&](Diary& diary) { uses(diary); };
+    const struct {
+        std::function<void(Diary&)> use;
+        const char* line;
+    } cases[] = {
+        {[](Diary& diary) { diary.Object().Find("Hills/" + std::string("Tree"))->SetActive(false); },
+         "there is no \"Hills/Tree\" here"},
+        {[](Diary& diary) { diary.Get<Sprite>()->flipX = true; }, "there is no Engine::Sprite here"},
+        {[](Diary&) { Service::Instance()->Work(); }, "Service here"},
+    };
+    for (const auto& [use, line] : cases) {
+        uses = use;
+        TestApp app(R"({ "children": { "A": { "Diary": {} } } })");
+        app.ExpectError(line);
+    }
 }
 
 // A component with references that its scene's text may forget.
