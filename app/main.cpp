@@ -14,6 +14,7 @@ int main(int count, char** arguments) {
         const auto program = std::filesystem::read_symlink("/proc/self/exe");
         Engine::AppSettings settings;
         settings.title = "Letterlings";
+        settings.version = APP_VERSION;
         settings.content = (program.parent_path() / "content").string();
         settings.firstScene = "hub_boot";
         Engine::App app(settings);
@@ -22,8 +23,7 @@ int main(int count, char** arguments) {
             if (!menu) throw std::invalid_argument(std::string("There is no menu ") + arguments[2]);
             Hub::Boot::StartIn(arguments[1], *menu);
         }
-        app.Run();
-        return 0;
+        return app.Run();
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";
         return 1;

@@ -108,7 +108,7 @@ void LoadingScreen::GoBack() {
         return;
     }
     Log::Error(this, "[LoadingScreen] There is no scene to go back to: the app ends");
-    App::Quit();
+    App::Quit(1);
 }
 
 void LoadingScreen::SetProgress(float progress) {

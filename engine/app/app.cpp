@@ -20,6 +20,7 @@ namespace {
 
 AppSettings settings;
 bool hasQuit = false;
+int exitCode = 0;
 SceneLoad firstScene;
 bool isPaused = false;
 bool hasFocus = true;
@@ -39,6 +40,7 @@ std::shared_ptr<Window> OpenWindow() {
 App::App(AppSettings wanted) {
     settings = std::move(wanted);
     hasQuit = isPaused = false;
+    exitCode = 0;
     hasFocus = true;
     if (settings.hasWindow) runLock = std::make_unique<RunLock>();
     _window = OpenWindow();
@@ -59,13 +61,19 @@ App::~App() {
     runLock.reset();
 }
 
-void App::Run() {
+int App::Run() {
     while (!hasQuit) {
+        if (isPaused) {
+            _window->AwaitEvents();
+            TakeSystemEvents();
+            continue;
+        }
         if (firstScene.HasFailed()) throw std::runtime_error("The app can't begin: " + firstScene.Problem());
         Frame();
         _window->Present();
         Clock::WaitForNextFrame();
     }
+    return exitCode;
 }
 
 void App::TakeSystemEvents() {
@@ -80,7 +88,11 @@ void App::TakeSystemEvents() {
     }
 }
 
-void App::Quit() { hasQuit = true; }
+void App::Quit(int code) {
+    hasQuit = true;
+    exitCode = code;
+}
+
 const AppSettings& App::Settings() { return settings; }
 
 void App::SetPaused(bool paused) {

@@ -11,6 +11,7 @@ class Window;
 
 struct AppSettings {
     std::string title;
+    std::string version{};
     std::string content;  // the folder of the baked content; empty: none
     std::string data;     // the folder for what the app saves; empty: the user's own for this title
     std::string firstScene;
@@ -26,10 +27,10 @@ public:
     App(const App&) = delete;
     App& operator=(const App&) = delete;
 
-    void Run();                       // frame after frame, until somebody quits
+    int Run();                       // frame after frame, until somebody quits: with that code
     void Frame(bool isSeen = true);  // the order of everything: frame.cpp
 
-    static void Quit();
+    static void Quit(int code = 0);  // another code than 0: the app couldn't do its work
     static const AppSettings& Settings();
 
     // Tells every component, as the system does when the app is hidden or another window comes to the front.

@@ -212,6 +212,8 @@ std::vector<SystemEvent> Window::TakeEvents() {
     return _impl->events;
 }
 
+void Window::AwaitEvents() { SDL_WaitEventTimeout(nullptr, 250); }
+
 void Window::ComeForward() {
     SDL_RestoreWindow(_impl->window);
     SDL_RaiseWindow(_impl->window);

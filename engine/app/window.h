@@ -16,7 +16,8 @@ public:
     ~Window();
 
     std::vector<SystemEvent> TakeEvents();
-    void Present();  // shows what was drawn
+    void AwaitEvents();  // for a moment at most: another start of the app may call too
+    void Present();      // shows what was drawn
     void ComeForward();
 
 private:

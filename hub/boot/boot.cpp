@@ -78,7 +78,7 @@ void Boot::OpenWantedPlace() const {
         if (LoadGameManager::Instance()->LoadGame(*activity, wish.menu)) return;
     }
     Log::Error(this, "There is no scene or game {0}", wish.place);
-    App::Quit();
+    App::Quit(1);
 }
 
 }  // namespace Hub

@@ -201,6 +201,15 @@ TEST_F(Life, PauseAndFocusAreTwoNotices) {
     EXPECT_EQ(sleeper.heard, "blur pause resume focus ");
 }
 
+TEST_F(Life, AnAppThatCouldntDoItsWorkSaysSoWithItsCode) {
+    AppSettings settings;
+    settings.title = "Test";
+    settings.hasWindow = false;
+    App app(settings);
+    App::Quit(3);
+    EXPECT_EQ(app.Run(), 3);
+}
+
 TEST_F(Life, AnExceptionFromAHookStopsNothingElse) {
     Diary::onUpdate = [](Diary& diary) {
         if (diary.Name() == "A") throw std::runtime_error("oh no");
