@@ -1,6 +1,7 @@
 #include "core/audio/audio_manager.h"
 
 #include <algorithm>
+#include <memory>
 
 #include "engine/data/log.h"
 #include "engine/data/preferences.h"
@@ -79,16 +80,25 @@ AudioChannel* AudioManager::PlayVO(const std::string& key, float delay, Completi
     return PlayVoiceRule(key, delay, std::move(completion));
 }
 
-Task<> AudioManager::Speak(const Reference& line, float delay) {
+Task<bool> AudioManager::Speak(const Reference& line, float delay) {
     AudioManager* audio = Instance();
     return SpokenBy(audio ? audio->PlayVO(line, delay) : nullptr, line.Key());
 }
 
-Task<> AudioManager::SpokenBy(Ref<AudioChannel> channel, std::string key) {
+Task<bool> AudioManager::SpokenBy(Ref<AudioChannel> channel, std::string key) {
     const int request = channel ? channel->Request() : 0;
-    while (channel && channel->key() == key && channel->Request() == request && !channel->isAvailable()) {
+    const auto speaks = [&] {
+        return channel && channel->key() == key && channel->Request() == request && !channel->isAvailable();
+    };
+    if (!speaks()) co_return false;
+    const auto isHeard = std::make_shared<bool>(false);
+    channel->AddCallback({channel.Get(), [isHeard] { *isHeard = true; }});
+    bool isFading = false;
+    while (speaks()) {
+        isFading = channel->isFading();
         co_await NextFrame();
     }
+    co_return *isHeard && !isFading;
 }
 
 AudioChannel* AudioManager::PlayVOChain(std::vector<Reference>& lines, float delay, Completion completion) {

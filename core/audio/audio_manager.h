@@ -38,7 +38,8 @@ public:
     AudioChannel* PlayVO(const std::string& key, float delay = 0, Completion completion = {});
     // A line to wait for. It is over however it ends: heard out, interrupted, refused, or silent for want of a sound.
     //     co_await AudioManager::Speak(_wellDone);
-    static Engine::Task<> Speak(const Reference& line, float delay = 0);
+    // The answer tells whether it was heard to its end.
+    static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
     // One line after the other; takes them out of the list. While another line speaks it doesn't begin: then nothing is
     // returned, and no completion comes.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
@@ -84,7 +85,7 @@ public:
 private:
     static constexpr int AUDIO_ON = 0;  // what a stored switch says for on
 
-    static Engine::Task<> SpokenBy(Engine::Ref<AudioChannel> channel, std::string key);
+    static Engine::Task<bool> SpokenBy(Engine::Ref<AudioChannel> channel, std::string key);
     template <class Sound>
     AudioChannel* PlayMusicRule(const Sound& sound, const std::string& key, float delay, Completion completion);
     template <class Sound>

@@ -22,7 +22,7 @@ Task<> WordMagicSequence::Join() {
     co_await Seconds(m_characterController->PlayLetters());
 }
 
-Task<> WordMagicSequence::BecomeWord(const AssetReference& wordSound) {
+Task<bool> WordMagicSequence::BecomeWord(const AssetReference& wordSound) {
     AudioManager::Instance()->PlaySFX(m_sfxWordMagic);
     m_characterController->PlayMagicHighlight();
     if (m_particleStarBurst) m_particleStarBurst->Play();

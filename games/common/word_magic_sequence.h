@@ -12,7 +12,7 @@ class WordMagicSequence : public Engine::Component {
 public:
     Engine::Task<> Join();  // until the last letter has been heard
     // With sparks and a chime. Who wants to can wait until the word has been heard.
-    Engine::Task<> BecomeWord(const Engine::AssetReference& wordSound);
+    Engine::Task<bool> BecomeWord(const Engine::AssetReference& wordSound);
 
     Duruzivovaz::WordMagicCharacterController& Row() const { return *m_characterController; }
     void Describe(Engine::Fields& field) override;

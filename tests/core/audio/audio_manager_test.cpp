@@ -112,20 +112,22 @@ TEST_F(AppAudio, ALineThatIsWaitedForEndsHoweverItEnds) {
     const auto speak = [&](const char* line, float delay = 0) {
         return AudioManager::Speak(AssetReference(line), delay).Run();
     };
-    const Task<> hello = speak("hello", 0.5f);
+    const Task<bool> hello = speak("hello", 0.5f);
     app.Run(1.4f);
     EXPECT_FALSE(hello.IsDone());
     app.Run(0.2f);
-    EXPECT_TRUE(hello.IsDone()) << "heard out";
+    EXPECT_TRUE(hello.IsDone() && hello.Result()) << "heard out";
 
-    const Task<> bye = speak("bye");
-    const Task<> story = speak("story");
+    const Task<bool> bye = speak("bye"), story = speak("story");
     app.Frame(2);
-    EXPECT_TRUE(bye.IsDone()) << "interrupted";
-    const Task<> refused = speak("hello"), silent = speak("");
+    EXPECT_TRUE(bye.IsDone() && !bye.Result()) << "interrupted";
+    const Task<bool> refused = speak("hello"), silent = speak("");
     app.Frame(2);
-    EXPECT_TRUE(refused.IsDone() && silent.IsDone());
+    EXPECT_TRUE(refused.IsDone() && !refused.Result() && silent.IsDone() && !silent.Result());
     EXPECT_FALSE(story.IsDone());
+    audio.FadeOutAll(0.2f);
+    app.Run(0.4f);
+    EXPECT_TRUE(story.IsDone() && !story.Result()) << "faded";
 }
 
 TEST_F(AppAudio, OneVoiceLineAtATime) {
