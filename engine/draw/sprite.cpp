@@ -19,9 +19,12 @@ Box AreaOf(const Sprite& sprite) {
 
 // Only the part of a tile counts: so it stays exact for hours.
 Vec2 Scrolled(const Sprite& sprite) {
-    const auto part = [](double tiles) { return float(tiles - std::floor(tiles)); };
+    const auto part = [](float shift, float scroll) {
+        const double tiles = shift + Clock::Now() * scroll;
+        return float(tiles - std::floor(tiles));
+    };
     const Vec2 tile = sprite.picture->size * UnitsPerPixel;
-    return {part(Clock::Now() * sprite.scroll.x) * tile.x, part(Clock::Now() * sprite.scroll.y) * tile.y};
+    return {part(sprite.shift.x, sprite.scroll.x) * tile.x, part(sprite.shift.y, sprite.scroll.y) * tile.y};
 }
 
 }  // namespace
@@ -32,6 +35,7 @@ void Sprite::Describe(Fields& field) {
     field("size", size);
     field("flipX", flipX);
     field("flipY", flipY);
+    field("shift", shift);
     field("scroll", scroll);
     Drawable::Describe(field);
 }

@@ -22,7 +22,8 @@ public:
     SpriteMode mode = SpriteMode::Simple;
     Vec2 size;  // in units, for a sliced or tiled one
     bool flipX = false, flipY = false;
-    Vec2 scroll;  // tiles that a tiled one moves by in a second
+    Vec2 shift;   // tiles that the picture of a tiled one is moved by
+    Vec2 scroll;  // and that it moves by in each second
 };
 
 }  // namespace Engine

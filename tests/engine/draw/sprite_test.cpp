@@ -29,6 +29,7 @@ constexpr const char* Scene = R"({ "children": {
     "Framed": { "position": [4, 0], "Sprite": { "look": { "outline": 10, "outlineColor": "#00ff00" } } },
     "Sliced": { "position": [-4, 3], "Sprite": { "mode": "Sliced", "size": [4, 1] } },
     "Tiled": { "position": [2, 3], "Sprite": { "mode": "Tiled", "size": [2.5, 1] } },
+    "Shifted": { "position": [6, 3], "Sprite": { "mode": "Tiled", "size": [1, 1], "shift": [0.5, 0] } },
     "Cut": { "position": [-4, -3], "children": {
         "Shape": { "position": [0.5, 0], "SpriteMask": {} },
         "Inside": { "Sprite": { "masking": "Inside" } },
@@ -56,6 +57,7 @@ const Spot spots[] = {
     {"the first tile", {1, 3.25f}, "#c80000"},
     {"the next tile begins", {2, 3.25f}, "#c80000"},
     {"the last tile is cut", {3.1f, 3.25f}, "#c80000"},
+    {"a shift by half a tile", {5.75f, 3.25f}, "#0000c8"},
     {"inside of the sprite mask", {-3.75f, -2.75f}, "#0000c8"},
     {"not inside", {-4.25f, -2.75f}, "#ffffff"},
     {"outside", {-2.75f, -2.75f}, "#0000c8"},
