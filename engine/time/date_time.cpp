@@ -1,6 +1,8 @@
 #include "engine/time/date_time.h"
 
+#include <algorithm>
 #include <chrono>
+#include <cmath>
 
 namespace Engine {
 namespace {
@@ -8,6 +10,7 @@ namespace {
 using namespace std::chrono;
 
 constexpr sys_days Start = year(1) / January / 1;
+constexpr std::int64_t Last = (sys_days(year(10000) / January / 1) - Start).count() * DateTime::TicksPerDay - 1;
 
 sys_days DayOf(DateTime time) { return Start + days(time.ticks / DateTime::TicksPerDay); }
 year_month_day DateOf(DateTime time) { return DayOf(time); }
@@ -18,6 +21,13 @@ DateTime DateTime::At(int y, int month, int day, int hour, int minute, int secon
     const sys_days firstOfMonth = (year(y) / January + months(month - 1)) / 1;
     const std::int64_t days = (firstOfMonth - Start).count() + day - 1;
     return {days * TicksPerDay + (hour * 3600LL + minute * 60LL + second) * TicksPerSecond};
+}
+
+DateTime DateTime::PlusSeconds(double seconds) const {
+    if (std::isnan(seconds)) return *this;
+    const double most = double(Last) / TicksPerSecond;
+    const auto more = std::int64_t(std::clamp(seconds, -most, most) * TicksPerSecond);
+    return {std::clamp<std::int64_t>(std::clamp<std::int64_t>(ticks, 0, Last) + more, 0, Last)};
 }
 
 bool DateTime::IsDate(int y, int month, int day) {

@@ -25,7 +25,7 @@ struct DateTime {
     int Second() const { return int(ticks / TicksPerSecond % 60); }
     int Millisecond() const { return int(ticks / (TicksPerSecond / 1000) % 1000); }
 
-    DateTime PlusSeconds(double seconds) const { return {ticks + std::int64_t(seconds * TicksPerSecond)}; }
+    DateTime PlusSeconds(double seconds) const;  // what lies beyond the years 1 to 9999 is their first or last moment
     double SecondsSince(DateTime earlier) const { return double(ticks - earlier.ticks) / TicksPerSecond; }
 
     auto operator<=>(const DateTime&) const = default;

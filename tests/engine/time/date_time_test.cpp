@@ -32,5 +32,7 @@ TEST(DateTime, KnowsItsPartsAndCarriesOver) {
     EXPECT_EQ(time.Millisecond(), 250);
     EXPECT_EQ(time.Weekday(), 4);
     EXPECT_EQ(DateTime::At(2026, 14, 30), DateTime::At(2027, 3, 2));
+    EXPECT_EQ(time.PlusSeconds(1e300).Year(), 9999);
+    EXPECT_EQ(time.PlusSeconds(-1e12).ticks, 0);
     EXPECT_EQ(DateTime::At(2027, 1, 1).SecondsSince(DateTime::At(2026, 12, 31, 23, 59)), 60);
 }
