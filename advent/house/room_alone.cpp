@@ -130,7 +130,7 @@ Tween AdventRoomAlone::FrameRoom(float seconds, Ease ease) {
 void AdventRoomAlone::ScreenChanged() {
     if (!_room) return;
     _task->RestartHints();
-    const auto* focus = _isFramedByFocus ? _room->Object().GetInChildren<AdventActivityCameraFocus>() : nullptr;
+    const auto focus = _isFramedByFocus ? _room->Object().GetInChildren<AdventActivityCameraFocus>() : nullptr;
     AdventCameraFit::ApplyView(AdventStage::Of(*this).cameraControl->Rig(), View(focus));
     SizePressAreas();
 }

@@ -86,7 +86,7 @@ void StackingCharacterController::CreateCharacter(int place, int magicE) {
     auto* asset = m_stackingActivity->GetCharacterAsset(usesMagicE && isVowel ? letter + "_e" : letter);
     if (!key || !asset) return Log::Warning(this, "There is no character for the letter {0}: the row lacks it", letter);
     SceneObject& model = SceneObject::Create(*asset->ModelPrefabSpine, &Object());
-    auto character = model.Get<StackingCharacter>();
+    StackingCharacter* character = model.Get<StackingCharacter>();
     if (!character) character = &model.Add<StackingCharacter>();
     character->Init(*key, usesMagicE, isVowel, *asset);
     m_characters.emplace_back(character);
