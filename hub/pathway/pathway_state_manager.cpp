@@ -113,6 +113,7 @@ void PathwayStateManager::FinishAdvance() {
 // Ways out
 
 void PathwayStateManager::ChangeLevel(int newLevel) {
+    if (!HubGlobals::CanOpen(HubGlobals::PathwayScene(newLevel))) return ChangeState(State::User_Control);
     FinishAdvance();
     PlayerManager::Instance()->SetPathwayLevel(newLevel);
     HubGlobals::LoadPathwayMenu(newLevel);

@@ -3,11 +3,11 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/app/at_start.h"
+#include "engine/camera/pan_and_zoom.h"
 #include "engine/data/log.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "hub/analytics_helper.h"
-#include "hub/pathway/pathway_menu_camera_controller.h"
 
 namespace Hub {
 
@@ -28,7 +28,15 @@ static void PlayEffect(const AssetReference& sound) {
 }
 
 static void LetPan(const PathwayStateManager& pathway, bool isOn) {
-    if (auto pan = pathway.GetCamera().Get<PathwayMenuCameraController>()) pan->EnableDrag(isOn);
+    if (auto pan = pathway.GetCamera().Get<PanAndZoom>()) pan->SetEnabled(isOn);
+}
+
+// From where the camera shows a place in its middle, or as near to it as the land goes on.
+static Vec3 StandFor(const PathwayStateManager& pathway, const ActivityButton& place) {
+    const Camera& camera = pathway.GetCamera();
+    Vec2 middle{place.Object().Position().x, 0};
+    if (const auto rig = camera.Get<CameraRig>()) middle = rig->bounds.Hold(middle, camera.ViewSize());
+    return {middle.x, middle.y, camera.Object().Position().z};
 }
 
 // Setup
@@ -46,10 +54,9 @@ void PathwayState_Setup::OnEnabled() {
 void PathwayState_Setup::OnDisabled() { Pathway().LevelZone().Event_Ready.Remove(this, &PathwayState_Setup::OnReady); }
 
 void PathwayState_Setup::OnReady() {
+    LetPan(Pathway(), false);
     if (const ActivityButton* current = Pathway().GetCurrentButton()) {
-        SceneObject& camera = Pathway().GetCamera().Object();
-        LetPan(Pathway(), false);
-        camera.SetPosition({current->Object().Position().x, 0, camera.Position().z});
+        Pathway().GetCamera().Object().SetPosition(StandFor(Pathway(), *current));
     }
     PlayIntro();
     Pathway().ChangeState(State::Unlock_Activity);
@@ -126,8 +133,7 @@ Task<> PathwayState_UnlockActivity::Praise(const AssetReference& line) const {
 
 Task<> PathwayState_UnlockActivity::GoToNext() {
     SceneObject& camera = Pathway().GetCamera().Object();
-    const float x = Pathway().GetCurrentButton()->Object().Position().x;
-    Tween::Position(&camera, {x, 0, camera.Position().z}, 0.5f).Ease(Ease::OutQuad);
+    Tween::Position(&camera, StandFor(Pathway(), *Pathway().GetCurrentButton()), 0.5f).Ease(Ease::OutQuad);
     co_await Seconds(_pauseBeforeUnlockingNext);
     Pathway().GetCurrentButton()->ShowActiveWithParticles();
     PlayEffect(_sfxActivityUnlocked);

@@ -2,7 +2,6 @@
 #include "core/player/player_manager.h"
 #include "engine/draw/camera.h"
 #include "engine/ui/button.h"
-#include "hub/pathway/pathway_menu_camera_controller.h"
 #include "hub/pathway/pathway_states.h"
 #include "tests/hub/hub_app.h"
 
@@ -166,8 +165,9 @@ TEST_F(Pathway, FliesToALevelOfTheMapAndSaysItsName) {
 TEST_F(Pathway, IsDraggedWithoutOpeningWhatTheFingerLiesOn) {
     Enter(0, 2);
     const float start = Camera::Main()->Object().Position().x;
-    app.Press(OnScreen(1));
-    for (int i = 0; i < 10; ++i) app.Move(OnScreen(1) - Vec2(20, 0));
+    const Vec2 pressed = OnScreen(1);
+    app.Press(pressed);
+    for (float way = 20; way <= 200; way += 20) app.Move(pressed - Vec2(way, 0));
     app.Release();
     app.Run(1);
     EXPECT_GT(Camera::Main()->Object().Position().x, start + 1);
