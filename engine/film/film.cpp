@@ -17,6 +17,9 @@ bool IsFromNet(const std::string& address) { return address.find("://") != addre
 
 }  // namespace
 
+Film::Film() = default;
+Film::~Film() = default;
+
 void Film::Describe(Fields& field) { field("volume", volume); }
 
 void Film::Open(const std::string& address) {

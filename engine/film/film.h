@@ -26,6 +26,9 @@ public:
         Failed,    // it can't be shown, or not any further; the log says why
     };
 
+    Film();
+    ~Film() override;
+
     void Describe(Fields& field) override;
     void OnUpdate() override;
     void OnDisabled() override { Close(); }

@@ -1,5 +1,9 @@
 #include "hub/video/video_player_vimeo_manager.h"
 
+#include "engine/net/http.h"
+#include "hub/popups/parent_gate.h"
+#include "hub/video/video_player_manager.h"
+#include "hub/video/video_trailer.h"
 #include "tests/hub/hub_app.h"
 #include "tests/short_film.h"
 
@@ -69,6 +73,92 @@ TEST_F(VideoPlayerTest, OpensTheSameLinkAgainAfterAProblem) {
     app.Run(1);
     EXPECT_FALSE(IsShown("Problem"));
     EXPECT_EQ(told, "exit, ");
+}
+
+// A player of streams on a canvas of its own; the net has what `Has` says.
+struct StreamTest : testing::Test, Referable {
+    StreamTest() {
+        app.Put("scenes", "streams", R"({ "Canvas": {}, "children": {
+            "Film": { "CanvasGroup": {}, "children": { "Frame": { "Rect": {}, "children": { "Picture": { "Image": {}, "Film": {} } } } } },
+            "Loading": {}, "Pause": {},
+            "Player": { "Hub.VideoPlayerManager": {
+                "CDN_URL": "https://films.test/", "CDN_URL_MP4": "https://files.test/", "videoCanvasGroup": "/Film", "videoHolder": "/Film/Frame",
+                "_film": "/Film/Frame/Picture", "loadingIcon": "/Loading", "pauseIcon": "/Pause", "aspectRatioFitter": "/Film/Frame" } } } })");
+        app.Open("streams");
+        Http::Serve("https://", [this](const HttpRequest& request) {
+            asked += request.url.substr(8) + " ";
+            return HttpResponse{.status = exists ? 200 : 404};
+        });
+        player = app.Get<VideoPlayerManager>("Player");
+    }
+
+    HubApp app;
+    Ref<VideoPlayerManager> player;
+    bool exists = false;
+    std::string asked;
+};
+
+TEST_F(StreamTest, AsksWhetherAFilmExistsAndAsksAgainTheNextTime) {
+    app.ExpectError("LoadVideoFile: Error with the URL");
+    app.ExpectError("Video is invalid. URL=nature/hls01/whale.m3u8");
+    for (int i = 0; i < 2; ++i) {
+        player->OpenVideo("nature/hls01/whale.m3u8");
+        app.Run(0.5f);
+    }
+    EXPECT_EQ(asked, "films.test/nature/hls01/whale.m3u8 films.test/nature/hls01/whale.m3u8 ");
+    EXPECT_FALSE(VideoPlayerManager::IsMp4Only);
+}
+
+// The path of a film is a folder of six letters, one for the kind of stream, and a name.
+TEST_F(StreamTest, TakesFilesOnceAStreamHasBroken) {
+    EXPECT_EQ(VideoPlayerManager::Mp4PathOf("nature/hls01/whale.m3u8"), "nature/whale.mp4");
+    EXPECT_EQ(VideoPlayerManager::Mp4PathOf("whale.m3u8"), std::nullopt);
+
+    app.ExpectError("can't be shown");
+    exists = true;
+    player->OpenVideo("nature/hls01/whale.m3u8");
+    app.Await([&] { return asked.find("files.test/nature/whale.mp4") != asked.npos; });
+    app.Run(1);
+    EXPECT_TRUE(VideoPlayerManager::IsMp4Only);
+    asked.clear();
+    player->OpenVideo("nature/hls01/shark.m3u8");
+    app.Run(0.5f);
+    EXPECT_EQ(asked, "files.test/nature/shark.mp4 ");
+}
+
+TEST(Trailer, ShowsTheWayToTheStoreLateAndOnlyToGrownUps) {
+    HubApp app;
+    const ShortFilm film;
+    app.Put("scenes", "trailer",
+            R"({ "Canvas": {}, "children": { "Trailer": {
+        "Hub.VideoTrailer": { "modalBlock": "Night", "panel": "Window", "hiddenBuyButton": "Window/Store", "hiddenBuyButtonDelay": 2,
+            "uiVideoPlayer": "Window/Picture", "parentGatePrefab": "gate/code" },
+        "children": { "Night": { "Image": {} }, "Window": { "Rect": {}, "children": {
+            "Picture": { "Image": {}, "Hub.UIVideoPlayer": { "image": ".", "videoToPlay": ")" +
+                film.address + R"(" } },
+            "Store": { "Image": {}, "Button": "../..:OnClick_OpenStoreLink" } } } } } } })");
+    app.Open("trailer");
+    auto& trailer = app.Get<VideoTrailer>("Trailer");
+    int completed = 0, opened = 0;
+    trailer.VideoPlayer()->Event_VideoComplete.Add(&app, [&completed] { ++completed; });
+    trailer.Event_OpenURL.Add(&app, [&opened] { ++opened; });
+    app.Run(1.8f);
+    EXPECT_FALSE(app.Get<Button>("Trailer/Window/Store").isInteractable);
+    app.Run(1.5f);
+    EXPECT_TRUE(app.Get<Button>("Trailer/Window/Store").isInteractable);
+    EXPECT_EQ(completed, 1);
+
+    trailer.OnClick_OpenStoreLink();
+    auto* gate = Scenes::FindFirst<ParentGate>();
+    ASSERT_TRUE(gate);
+    EXPECT_EQ(opened, 0);
+    gate->Event_Success.Raise(true);
+    EXPECT_EQ(opened, 1);
+    app.Run(0.6f);
+    EXPECT_FALSE(Scenes::FindFirst<ParentGate>());
+    trailer.OnClick_Close();
+    app.Run(0.5f);
+    EXPECT_FALSE(Scenes::FindFirst<VideoTrailer>());
 }
 
 }  // namespace
