@@ -15,6 +15,7 @@ bool LoadGameManager::LoadGame(ActivityConfig& config, HubGlobals::MenuType menu
     if (!LoadingScreen::ChangeTo(config.PathFull())) return false;
     config.SetViewed(true);
     Config = config;
+    _isVisit = false;
     Level = config.Level();
     Character = config.FeaturedLetters().empty() ? "a" : config.FeaturedLetters().front();
     Log::Info("LoadGame.character={0}", Character);
@@ -30,6 +31,7 @@ bool LoadGameManager::LoadGameMeetTheLetterling(const std::string& nameOfScene, 
     if (!LoadingScreen::ChangeTo(nameOfScene)) return false;
     Log::Info("LoadGameMeetTheLetterling.Character={0}", character);
     Character = character;
+    _isVisit = true;
     Level = level;
     SafeCharacters = std::move(safeCharacters);
     HubGlobals::SetCurrentMenu(menuType);
@@ -37,7 +39,7 @@ bool LoadGameManager::LoadGameMeetTheLetterling(const std::string& nameOfScene, 
 }
 
 void LoadGameManager::Finished() {
-    if (GoBackToScene()) HubGlobals::ActivityCompleted();
+    if (GoBackToScene() && !_isVisit) HubGlobals::ActivityCompleted();
     TellEnd(true);
 }
 
@@ -47,14 +49,15 @@ void LoadGameManager::Exit() {
 }
 
 bool LoadGameManager::GoBackToScene() {
-    if (!HubGlobals::BackToMenu(true)) return false;
+    if (!HubGlobals::BackToMenu(!_isVisit)) return false;
     if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->StopAll();
     return true;
 }
 
 void LoadGameManager::TellEnd(bool isCompleted) const {
     auto analytics = AnalyticsHelper::Instance();
-    if (Config && analytics) analytics->LogGameFinished(Config->Name(), Config->FeaturedLetters(), isCompleted);
+    if (!_isVisit && Config && analytics)
+        analytics->LogGameFinished(Config->Name(), Config->FeaturedLetters(), isCompleted);
 }
 
 }  // namespace Hub

@@ -13,6 +13,7 @@ class LoadGameManager : public Engine::SceneSingleton<LoadGameManager> {
 public:
     // False when there is no such scene: the child stays where it is, with everything as it was.
     bool LoadGame(ActivityConfig& config, HubGlobals::MenuType menuType);
+    // A visit to a letter character: it opens no place of the pathway.
     bool LoadGameMeetTheLetterling(const std::string& nameOfScene, HubGlobals::MenuType menuType, int level,
                                    const std::string& character,
                                    std::optional<std::vector<std::string>> safeCharacters);
@@ -28,6 +29,8 @@ public:
 
 private:
     void TellEnd(bool isCompleted) const;
+
+    bool _isVisit = false;
 };
 
 }  // namespace Hub

@@ -43,7 +43,7 @@ protected:
 };
 
 TEST_F(Pathway, ShowsWhatIsDoneWhatIsNextAndWhatWaits) {
-    const auto* level = Content::Find<ActivityStepList>("pathway/01");
+    const auto level = Content::Find<ActivityStepList>("pathway/01");
     level->List()[0]->SetViewed(true);
     Enter(2, 2);
     EXPECT_TRUE(IsDone(0));

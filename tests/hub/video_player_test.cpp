@@ -45,7 +45,7 @@ TEST_F(VideoPlayerTest, PlaysALinkToItsEnd) {
 }
 
 TEST_F(VideoPlayerTest, OffersASongWithAndWithoutWords) {
-    auto* song = Content::Find<ActivityConfig>("activities/song_meadow");
+    auto song = Content::Find<ActivityConfig>("activities/song_meadow");
     ASSERT_TRUE(song);
     player->OpenSong(*song);
     app.Run(0.6f);

@@ -1,0 +1,18 @@
+#include "hub/characters/view/character_3d_eyes.h"
+
+using namespace Engine;
+
+static const Registered<Character3DEyes> registered;
+
+void Character3DEyes::Describe(Fields& field) {
+    field("textureOffset", textureOffset);
+    field("_blinkInterval", _blinkInterval);
+    field("_blinkDuration", _blinkDuration);
+    field("_pupils", _pupils);
+    field("_eyeMaterials", _eyeMaterials);
+}
+
+void Character3DEyes::OpenEyes(bool isOpen) {
+    for (const Ref<Sprite>& eye : _eyeMaterials) eye->shift = isOpen ? Vec2() : textureOffset;
+    for (const Ref<SceneObject>& pupil : _pupils) pupil->SetActive(isOpen);
+}

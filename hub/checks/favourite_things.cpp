@@ -1,0 +1,81 @@
+#include "hub/checks/favourite_things.h"
+
+#include <algorithm>
+
+#include "engine/data/log.h"
+
+using namespace Engine;
+
+static const Registered<CheckFavesAgainstWordMagic, FindUnusedFavThings, SetFavThingPivot, TestFavThingShader>
+    registered;
+
+static bool IsSameWord(const std::string& a, const std::string& b) {
+    const auto isSame = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
+    return std::ranges::equal(a, b, isSame);
+}
+
+void CheckFavesAgainstWordMagic::Describe(Fields& field) {
+    field("favouriteThings", favouriteThings);
+    field("gameConfigs", gameConfigs);
+    field.Method("Run", this, &CheckFavesAgainstWordMagic::Run);
+}
+
+void CheckFavesAgainstWordMagic::Run() {
+    for (const Ref<Hub::ActivityConfig>& config : gameConfigs) {
+        for (const std::string& word : config->FeaturedWords()) {
+            const auto isWord = [&](const Ref<FavouriteThingAsset>& thing) { return IsSameWord(thing->Name, word); };
+            if (std::ranges::any_of(favouriteThings, isWord)) continue;
+            Log::Info("Missing >>> {0}. Config={1}", word, config->DataAsset::Name());
+        }
+    }
+    Log::Info("Complete");
+}
+
+void FindUnusedFavThings::Describe(Fields& field) {
+    field("characters", characters);
+    field("favouriteThings", favouriteThings);
+    field.Method("Run", this, &FindUnusedFavThings::Run);
+}
+
+void FindUnusedFavThings::Run() {
+    auto unused = favouriteThings;
+    for (const Ref<CharacterGameAsset>& character : characters) {
+        for (const Ref<FavouriteThingAsset>& loved : character->FavouriteThings) {
+            if (loved) std::erase_if(unused, [&](const auto& thing) { return thing->Name == loved->Name; });
+            else Log::Info("fav is null. character={0}", character->Name);
+        }
+    }
+    Log::Info("remaining count ={0}", unused.size());
+    for (const Ref<FavouriteThingAsset>& thing : unused) Log::Info("Not Used: {0}", thing->Name);
+}
+
+void SetFavThingPivot::Describe(Fields& field) {
+    field("holder", holder);
+    field("asset", asset);
+    field.Method("Load", this, &SetFavThingPivot::Load);
+}
+
+void SetFavThingPivot::Load() {
+    holder->picture = asset->Item;
+    PositionItem(*asset);
+}
+
+void SetFavThingPivot::PositionItem(const FavouriteThingAsset& fav) {
+    const float half = holder->LocalBounds().Size().y / 2;
+    const Vec3 place = holder->Object().Position();
+    holder->Object().SetPosition({place.x, half - 2 * half * fav.CustomPivot, place.z});
+}
+
+void TestFavThingShader::Describe(Fields& field) {
+    field("sp1", sp1);
+    field("sp2", sp2);
+    field("sp3", sp3);
+    field("sp4", sp4);
+}
+
+void TestFavThingShader::OnFirstFrame() {
+    sp1->look.outline = 6;
+    sp2->look.outline = 0;
+    sp3->look.saturation = 1;
+    sp4->look.saturation = 0;
+}

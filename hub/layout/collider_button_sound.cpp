@@ -1,0 +1,16 @@
+#include "hub/layout/collider_button_sound.h"
+
+#include "core/audio/audio_manager.h"
+
+using namespace Engine;
+
+static const Registered<ColliderButtonSound> registered;
+
+void ColliderButtonSound::Describe(Fields& field) {
+    field("_sfx", _sfx);
+    field.Method("UE_Play", this, &ColliderButtonSound::UE_Play);
+}
+
+void ColliderButtonSound::UE_Play() {
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfx);
+}

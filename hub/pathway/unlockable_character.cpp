@@ -1,0 +1,46 @@
+#include "hub/pathway/unlockable_character.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/time/tween.h"
+#include "hub/characters/view/letterling.h"
+#include "hub/hub_globals.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<UnlockableCharacter> registered;
+
+void UnlockableCharacter::Describe(Fields& field) {
+    field("_sfxShow", _sfxShow);
+    field("_sfxTap", _sfxTap);
+    field("_tapScale", _tapScale);
+    field("_particles", _particles);
+    field.Method("FindNewParticles", this, &UnlockableCharacter::FindNewParticles);
+}
+
+void UnlockableCharacter::OnCreated() {
+    _letterling = Get<Letterling>();
+    _defaultScale = Object().LocalScale();
+    if (_particles) _particles->SetActive(false);
+    else Log::Info("COuld not find particles");
+}
+
+void UnlockableCharacter::FindNewParticles() { _particles = Object().Child("Particles - New Character Stars"); }
+
+void UnlockableCharacter::ShowAndAnimate(float delay) {
+    if (Object().IsSwitchedOn()) return;
+    Show();
+    if (_particles) _particles->SetActive(true);
+    _letterling->PlayPopIn(delay, 1);
+}
+
+void UnlockableCharacter::OnPointerClick(PointerEvent&) {
+    if (_way && !_way.IsOver()) return;
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfxTap);
+    Tween::Scale(&Object(), {_defaultScale.x + _tapScale, _defaultScale.y + _tapScale, 1}, 0.3f).Ease(Ease::OutBack);
+    _way = Start(HubGlobals::LoadMeetTheDuruzivovazGame(Name()));
+}
+
+}  // namespace Hub
