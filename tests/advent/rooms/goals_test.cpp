@@ -48,6 +48,23 @@ TEST(AdventRooms, SendTappedPiecesToTheirSlot) {
     EXPECT_EQ(picture(), "advent/parts/balloon");
 }
 
+TEST(AdventRooms, ShowAPieceThatAwokeOnItsWayWhereItBelongs) {
+    RoomApp app(R"("AdventActivityRoom": { "_tapToMove": true }, "children": {
+        "basket": { "template": "advent/slot", "position": [4, 0], "AdventDropSlot": { "_accept": { "values": ["apple"] } },
+            "children": { "Ghost": { "Sprite": "advent/parts/moon" } } },
+        "apple": { "template": "advent/element", "position": [-4, 0],
+            "AdventActivityElement": { "_role": "Piece", "_travelFade": "Visual" }, "children": { "Visual": {
+                "Sprite": "advent/parts/moon", "AdventTwoFrameFade": { "_frameB": "advent/parts/gift" } } } } })");
+    const auto& awake = app.Get<Sprite>("Room/apple/Visual/FrameB");
+    app.Tap("Room/apple/Visual");
+    app.Run(0.25f);
+    EXPECT_GT(awake.order, 50) << "it flies above everything";
+    app.Run(0.8f);
+    EXPECT_EQ(app.Verdicts(), "Solved ");
+    EXPECT_EQ(awake.color.a, 1);
+    EXPECT_EQ(awake.order, 0);
+}
+
 TEST(AdventRooms, LetAColourTouchItsThingAndGoHome) {
     RoomApp app(R"("AdventActivityRoom": { "_tapToMove": true }, "children": {
         "nose": { "template": "advent/slot", "position": [4, 0], "AdventDropSlot": {
