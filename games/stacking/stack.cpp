@@ -41,7 +41,17 @@ void StackingStackObject::OnMeet(Collider&) {
     Event_Landed.Raise();
 }
 
+void StackingStackObject::OnPointerClick(PointerEvent&) {
+    if (AudioManager::Instance()->IsPlayingVO()) return;
+    Highlight();
+    AudioManager::Instance()->PlayVO(vo());
+}
+
 void StackingStackObject::Highlight() {
+    Tween::StopAll(&m_objectSprite->Object());
+    Tween::StopAll(m_outlineSprite.Get());
+    m_objectSprite->Object().SetLocalScale(1);
+    m_outlineSprite->color = Color::Clear;
     Tween::Scale(&m_objectSprite->Object(), s_highlightScale, 0.5f).Ease(Ease::InOutSine).ThereAndBack();
     Tween::Color(m_outlineSprite.Get(), Color::White, 0.5f).Ease(Ease::InOutSine).ThereAndBack();
 }

@@ -27,6 +27,7 @@ public:
 
     void Describe(Engine::Fields& field) override;
     void OnMeet(Engine::Collider& other) override;
+    void OnPointerClick(Engine::PointerEvent& event) override;  // says what it is, unless somebody speaks
 
 private:
     static constexpr float s_highlightScale = 1.1f;

@@ -112,6 +112,7 @@ void StackingStateIntro::FitRow() const {
 // Interaction
 
 void StackingStateInteraction::Describe(Fields& field) {
+    field("_magic", _magic);
     field("m_buttons", m_buttons);
     field("m_voIncorrectFeedback", m_voIncorrectFeedback);
     field("m_sfxCorrect", m_sfxCorrect);
@@ -120,6 +121,9 @@ void StackingStateInteraction::Describe(Fields& field) {
 
 Task<> StackingStateInteraction::Play() {
     for (const auto& button : m_buttons) button->Event_Click.Add(this, &StackingStateInteraction::HandleAnswerClicked);
+    for (const auto& letter : _magic->Row().characters()) {
+        letter->Event_Click.Add(this, &StackingStateInteraction::HandleLetterClicked);
+    }
     Get<Games::IdleHelp>()->Begin(PlacesOfAnswers());
     co_return;
 }
@@ -127,6 +131,10 @@ Task<> StackingStateInteraction::Play() {
 void StackingStateInteraction::OnDisabled() {
     for (const auto& button : m_buttons) {
         if (button) button->Event_Click.Remove(this, &StackingStateInteraction::HandleAnswerClicked);
+    }
+    if (!_magic) return;
+    for (const auto& letter : _magic->Row().characters()) {
+        if (letter) letter->Event_Click.Remove(this, &StackingStateInteraction::HandleLetterClicked);
     }
 }
 

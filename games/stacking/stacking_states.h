@@ -62,7 +62,8 @@ private:
     float _rowWidth = 8, _rowScale = 0.74f;  // the most that the letters may take, in the world
 };
 
-// The child chooses. What is wrong goes away, until only the right one is left.
+// The child chooses. What is wrong goes away, until only the right one is left. The letters say their sounds again when
+// they are touched.
 class StackingStateInteraction final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
@@ -73,9 +74,11 @@ protected:
 
 private:
     void HandleAnswerClicked(StackingUIAnswerButton* button);
+    void HandleLetterClicked(Duruzivovaz::Character::Character2D* letter) { letter->Speak(true); }
     Engine::Task<> Comfort(Engine::AssetReference chosenWord);
     std::vector<Engine::Vec3> PlacesOfAnswers() const;
 
+    Engine::Ref<Games::WordMagicSequence> _magic;
     std::vector<Engine::Ref<StackingUIAnswerButton>> m_buttons;
     std::vector<Engine::AssetReference> m_voIncorrectFeedback;  // in turn
     Engine::AssetReference m_sfxCorrect, m_sfxIncorrect;
