@@ -49,6 +49,21 @@ protected:
         _isDown = false;
     }
 
+    float FarthestOf(std::string_view row) {
+        float farthest = -1000;
+        for (const SceneObject* block : app[row].Children()) farthest = std::max(farthest, block->Position().x);
+        return farthest;
+    }
+    // Something that the plane is about to fly into.
+    SideScrollingSpawnObject& PutAhead(std::string_view what, SideScrollingSpawnObjectType type) {
+        SceneObject& object = SceneObject::Create(*Content::Find<Template>(what), &app["Spawner"]);
+        auto& thing = *object.Get<SideScrollingSpawnObject>();
+        thing.Show({}, 0);
+        thing.spawnType = type;
+        object.SetPosition(Player().childTarget().Position() + Vec3{2.5f, 0});
+        return thing;
+    }
+
 private:
     bool _isDown = false;
 };
@@ -62,12 +77,118 @@ TEST_F(Sky, CatchesTheLettersOfThreeWords) {
         ASSERT_TRUE(IsIn("Complete")) << word;
         EXPECT_FALSE(Player().canMove());
         EXPECT_FLOAT_EQ(Player().speed(), 0);
+        EXPECT_GT(FarthestOf("Town"), Player().x() + 15) << "the town has no end";
     }
     WaitFor("StateReward");
-    const auto things = app["Menu/Things"].GetAllInChildren<SideScrollingUIFavouriteThingBarFavourite>();
+    const auto things = app["Bars/Things"].GetAllInChildren<SideScrollingUIFavouriteThingBarFavourite>();
     EXPECT_EQ(std::ranges::count_if(things, &SideScrollingUIFavouriteThingBarFavourite::IsFound), 3);
     app.Run(8);
     EXPECT_EQ(Game().rewardFavThings().size(), 3u);
+}
+
+TEST_F(Sky, SlowsDownForWhatIsInTheWayAndSpeedsUpWithAStar) {
+    WaitForPlay();
+    auto& power = app.Get<SideScrollingUIPowerBar>("Bars/Power");
+    struct Case {
+        std::string_view what;
+        SideScrollingSpawnObjectType type;
+        float slowest, fastest;  // within a second and a half
+    };
+    using enum SideScrollingSpawnObjectType;
+    const Case cases[] = {
+        {"flight/grumble", Obstacle, 1, 3}, {"flight/kite", Distractor, 1, 3}, {"flight/star", Boost, 7, 10}};
+    for (const Case& one : cases) {
+        for (auto* thing : Flying()) thing->Object().SetActive(false);
+        app.Run(3.5f);  // cruising again
+        for (auto* thing : Flying()) thing->Object().SetActive(false);
+        const float before = power.energyPercent();
+        SideScrollingSpawnObject& thing = PutAhead(one.what, one.type);
+        for (int i = 0; i < 20 && !thing.collided; ++i) app.Frame();
+        ASSERT_TRUE(thing.collided) << one.what;
+        app.Run(one.type == Boost ? 0.5f : 1.1f);
+        EXPECT_GE(Player().speed(), one.slowest) << one.what;
+        EXPECT_LE(Player().speed(), one.fastest) << one.what;
+        EXPECT_EQ(power.energyPercent() > before, one.type == Boost) << one.what;
+        thing.Object().SetActive(false);
+    }
+}
+
+TEST_F(Sky, BringsAMissedLetterAgain) {
+    WaitForPlay();
+    SideScrollingSpawnObject* missed = Next(SideScrollingSpawnObjectType::Collectable);
+    ASSERT_TRUE(missed);
+    const float place = missed->Object().Position().x;
+    const std::string letter = missed->letter();
+    missed->Object().SetLocalPosition({place, 4.4f});  // the plane stays low
+    for (int i = 0; i < 60 && Player().x() < place + 12; ++i) app.Run(0.3f);
+    app.Run(2);
+    const auto* again = Next(SideScrollingSpawnObjectType::Collectable);
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->letter(), letter);
+    EXPECT_GT(again->Object().Position().x, place + 12);
+}
+
+TEST_F(Sky, FallsSilentWhenTheChildLeaves) { ExpectSilenceAfterLeaving({"WordMagic", "Intro", "Play"}); }
+
+TEST(KiteLetters, AreWrittenForAChild) {
+    EXPECT_EQ(WrittenLetter("ck"), "ck");
+    EXPECT_EQ(WrittenLetter("o_o"), "o");
+    EXPECT_EQ(WrittenLetter("o_e"), "o <color=#FF9E03>e</color>");
+}
+
+// Without power the bar says so once, and is full again after a reset.
+TEST(PowerBar, RunsOut) {
+    Hub::HubApp app;
+    app.Put(
+        "scenes", "power",
+        R"({ "children": { "Menu": { "Canvas": {}, "children": { "Power": { "Rect": { "at": "top", "size": [400, 80] },
+        "SideScrolling.SideScrollingUIPowerBar": { "m_maxEnergy": 8, "m_energyBoost": 4, "m_energyReduction": 4, "m_lowEnergyReduction": 1, "m_energyBar": "Fill", "m_endX": -400 },
+        "children": { "Fill": { "Rect": { "size": [400, 80] } } } } } } } })");
+    app.Open("power");
+    auto& bar = app.Get<SideScrollingUIPowerBar>("Menu/Power");
+    int times = 0;
+    bar.Event_EnergyDepleted.Add(&app, [&times] { ++times; });
+    bar.Reset();
+    app.Run(1);
+    EXPECT_EQ(bar.energyPercent(), 100) << "nothing uses it up yet";
+    bar.Boost();
+    app.Run(0.6f);
+    EXPECT_EQ(bar.energyPercent(), 100);
+    bar.Begin();
+    app.Run(2);
+    EXPECT_GT(bar.energyPercent(), 10) << "the last quarter lasts longer";
+    app.Run(3);
+    EXPECT_EQ(times, 1);
+    EXPECT_NEAR(app.Get<Rect>("Menu/Power/Fill").Anchored().x, -400, 0.1f);
+    bar.Reset();
+    app.Run(1.1f);
+    EXPECT_NEAR(app.Get<Rect>("Menu/Power/Fill").Anchored().x, 0, 0.1f);
+}
+
+// The other way to steer: from lane to lane.
+TEST(Lanes, ChangeWithATapAboveOrBelowTheMiddle) {
+    Hub::HubApp app;
+    app.Put("scenes", "lanes", R"({ "children": {
+        "Camera": { "position": [0, 0, -10], "Camera": {} },
+        "Lanes": { "children": { "Near": { "position": [0, 0, -3] }, "Middle": {}, "Far": { "position": [0, 0, 3] } } },
+        "Player": { "Body": { "falls": false }, "SortingGroup": {}, "SideScrolling.SideScrollingPlayer": { "m_childTargetTransform": "Plane", "m_letterlingContainer": "Plane" },
+          "SideScrolling.SideScrollingPlayerControlTapMove": { "m_positions": ["/Lanes/Near", "/Lanes/Middle", "/Lanes/Far"], "m_depths": [30, 20, 10] },
+          "children": { "Plane": { "SideScrolling.SideScrollingColliderTrigger": {} } } } } })");
+    app.Open("lanes");
+    auto& player = app.Get<SideScrollingPlayer>("Player");
+    const auto tapAt = [&](float height) {
+        app.Press(Vec2{300, height});
+        app.Release();
+        app.Run(0.6f);
+        return player.childTarget().Position().z;
+    };
+    EXPECT_FLOAT_EQ(tapAt(700), 0) << "not before it flies";
+    player.Begin();
+    EXPECT_FLOAT_EQ(tapAt(700), 3);
+    EXPECT_EQ(app.Get<SortingGroup>("Player").order, 10);
+    EXPECT_FLOAT_EQ(tapAt(700), 3) << "the last lane";
+    EXPECT_FLOAT_EQ(tapAt(100), 0);
+    EXPECT_FLOAT_EQ(tapAt(100), -3);
 }
 
 }  // namespace SideScrolling

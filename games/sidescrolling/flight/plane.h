@@ -5,7 +5,7 @@
 namespace SideScrolling {
 
 // How the plane shows its flight: its nose follows the way up or down, the propeller and the puffs behind it the speed,
-// and it shakes when it has bumped into something.
+// it shakes when it has bumped into something, and behind the finish it loops the loop.
 class SideScrollingPlane final : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -14,11 +14,12 @@ public:
 
 private:
     void Shake();
+    void Loop();
 
     Engine::Ref<SideScrollingPlayer> _player;
     Engine::Ref<Engine::SceneObject> _propeller;
     Engine::Ref<Engine::Particles> _puffs;
-    float _nose = 0, _turn = 0;  // degrees
+    float _nose = 0, _loop = 0, _turn = 0;  // degrees
 };
 
 }  // namespace SideScrolling
