@@ -25,9 +25,11 @@ precision highp float;
 uniform sampler2D source, other;
 uniform vec2 reach;
 uniform float part;
+uniform float noise;
 in vec2 place;
 out vec4 pixel;
 vec4 At(float x, float y) { return texture(source, place + vec2(x, y) * reach); }
+float Random() { return fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453); }
 void main() { pixel = )";
 
 // Going up, 0.4 is the distance at which a chain of n steps reaches about 0.88 * 2^(n - 1) pixels and no grid shows.
@@ -42,10 +44,11 @@ enum Step { CopyStep, DownStep, UpStep, MixStep, StepCount };
 
 unsigned programs[StepCount];
 
-void Draw(Step step, RenderTexture& from, RenderTexture& other, RenderTexture& to, float spread, float part) {
+void Draw(Step step, RenderTexture& from, RenderTexture& other, RenderTexture& to, float spread, float part,
+          bool isDithered = false) {
     unsigned& program = programs[step];
     if (!program) {
-        program = Programs::Link(CornerShader, std::string(Head) + Steps[step] + "; }\n");
+        program = Programs::Link(CornerShader, std::string(Head) + Steps[step] + " + noise * (Random() - 0.5); }\n");
         glUseProgram(program);
         glUniform1i(glGetUniformLocation(program, "other"), 1);
     }
@@ -53,6 +56,7 @@ void Draw(Step step, RenderTexture& from, RenderTexture& other, RenderTexture& t
     glUseProgram(program);
     glUniform2f(glGetUniformLocation(program, "reach"), spread / from.Size().x, spread / from.Size().y);
     glUniform1f(glGetUniformLocation(program, "part"), part);
+    glUniform1f(glGetUniformLocation(program, "noise"), isDithered ? 1 / 255.f : 0);
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, other.GetPicture().texture->Name());
     glActiveTexture(GL_TEXTURE0);
@@ -66,8 +70,13 @@ void Draw(Step step, RenderTexture& from, RenderTexture& other, RenderTexture& t
 }  // namespace
 
 void Blur::Copy(RenderTexture& from, RenderTexture& to) { Draw(CopyStep, from, from, to, 1, 0); }
-void Blur::Down(RenderTexture& from, RenderTexture& to, float spread) { Draw(DownStep, from, from, to, spread, 0); }
-void Blur::Up(RenderTexture& from, RenderTexture& to, float spread) { Draw(UpStep, from, from, to, spread, 0); }
+void Blur::Down(RenderTexture& from, RenderTexture& to, float spread, bool isDithered) {
+    Draw(DownStep, from, from, to, spread, 0, isDithered);
+}
+
+void Blur::Up(RenderTexture& from, RenderTexture& to, float spread, bool isDithered) {
+    Draw(UpStep, from, from, to, spread, 0, isDithered);
+}
 
 void Blur::Mix(RenderTexture& from, RenderTexture& other, float partOfOther, RenderTexture& to) {
     Draw(MixStep, from, other, to, 1, partOfOther);
