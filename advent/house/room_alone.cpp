@@ -5,17 +5,22 @@
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/camera/camera_intro.h"
 #include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/frame/house_region.h"
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/frame/room_frame.h"
 #include "advent/presentation/frame/room_on_screen.h"
 #include "advent/presentation/hud/prompt_player.h"
+#include "advent/presentation/letterbox/region_letterbox.h"
 #include "advent/presentation/stage.h"
+#include "advent/presentation/touch/drag_handler.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/touch/tap_targets.h"
+#include "advent/presentation/white_fade.h"
 #include "advent/rooms/activity_camera_focus.h"
 #include "advent/rooms/items/house_item.h"
 #include "engine/data/content.h"
 #include "engine/data/log.h"
+#include "engine/draw/sorting_group.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 #include "hub/hub_globals.h"
@@ -32,6 +37,11 @@ void AdventRoomAlone::Describe(Fields& field) {
     field("promptPlayer", _promptPlayer);
     field("place", _place);
     field("effects", _effects);
+    field("region", _region);
+    field("blurSettings", _blurSettings);
+    field("shadow", _shadow);
+    field("whiteFade", _whiteFade);
+    field("revealSeconds", _revealSeconds);
     field("pauseSeconds", _pauseSeconds);
     field.Method("Leave", this, &AdventRoomAlone::Leave);
 }
@@ -39,6 +49,7 @@ void AdventRoomAlone::Describe(Fields& field) {
 void AdventRoomAlone::OnFirstFrame() {
     AdventStage::Of(*this).cameraControl->ScreenSizeChanged.Add(this, &AdventRoomAlone::ScreenChanged);
     _task->Event_Finished.Add(this, &AdventRoomAlone::Finish);
+    ShowFrame();
     Start(Play());
 }
 
@@ -48,7 +59,9 @@ Task<> AdventRoomAlone::Play() {
     const auto* activity = Content::Find<AdventActivity>("advent/activities/so-advent-activity-" + _slug);
     while (MakeRoom()) {
         _isFinished = false;
+        LiftAboveFrame();
         _task->Begin(*_room, activity);
+        co_await Reveal();
         co_await ShowRoom();
         if (activity) _promptPlayer->SetPrompt(activity->VoPrompt());
         if (_promptPlayer->HasPrompt()) _promptPlayer->PlayPrompt();
@@ -56,6 +69,7 @@ Task<> AdventRoomAlone::Play() {
         co_await Seconds(_pauseSeconds);
         _task->End();
     }
+    _whiteFade->SetClear();
 }
 
 bool AdventRoomAlone::MakeRoom() {
@@ -81,6 +95,56 @@ bool AdventRoomAlone::MakeRoom() {
     _room->Setup(
         {.EffectsRoot = _effects, .FrameRoom = [this](float seconds, Ease ease) { return FrameRoom(seconds, ease); }});
     return true;
+}
+
+// The frame around the room
+
+void AdventRoomAlone::ShowFrame() {
+    const auto style = [this](const AdventHouseRegion& region) {
+        return AdventLetterboxBlurPlan::ResolveStyle(AdventLetterboxStyleOverride::UseShared, _blurSettings->Style(),
+                                                     region.DayNumber(),
+                                                     AdventRegionLetterbox::Usable(region.Letterbox()),
+                                                     AdventRegionLetterbox::Usable(region.LetterboxBlurred()));
+    };
+    const auto hiddenRoots = [this] {
+        const bool isLifted = _room->Get<SortingGroup>();
+        AdventLetterboxBlur::HiddenRoots roots{_effects, AdventStage::Of(*this).helpHand->Object()};
+        if (AdventLetterboxBlurPlan::HidesPlayedRoom(_blurSettings->IncludePlayedRoom(), isLifted)) {
+            roots.emplace_back(_room->Object());
+        }
+        return roots;
+    };
+    const Camera& camera = AdventStage::Of(*this).cameraControl->GameCamera();
+    _blur = std::make_unique<AdventLetterboxBlur>(_blurSettings.Get(), &camera, Object(), hiddenRoots);
+    const auto* frame = AdventLetterboxBlur::ShowFrames({&_region, 1}, _region.Get(), style, _shadow.Get());
+    if (frame && frame == _region->LetterboxBlurred()) _blur->Show(*_region, false, Clock::Unscaled());
+}
+
+// The room stays sharp, and is drawn above the blurred house.
+void AdventRoomAlone::LiftAboveFrame() {
+    const AdventRegionLetterbox* frame = _blur->Frame();
+    if (!AdventLetterboxBlurPlan::LiftsActivity(_blurSettings->ActivityAboveBlur(), frame, true)) return;
+    std::vector<int> orders;
+    for (const auto& piece : frame->Pieces()) orders.push_back(piece->order);
+    auto& group = _room->Object().Add<SortingGroup>();
+    group.layer = AdventRegionLetterbox::SORTING_LAYER;
+    group.order = AdventLetterboxBlurPlan::ActivityAboveOrder(orders);
+}
+
+// All is white until the house around the room can be seen.
+Task<> AdventRoomAlone::Reveal() {
+    if (!_whiteFade->CanvasGroup()->takesTouches) co_return;  // it can be seen already
+    _blur->Arm();
+    const double start = Clock::Unscaled();
+    co_await Until([this, start] {
+        return !AdventLetterboxBlurPlan::HoldsReveal(_blur->Frame(), _blur->IsRevealReady(), Clock::Unscaled() - start,
+                                                     _blurSettings->RevealWaitSeconds());
+    });
+    _whiteFade->FadeOut(_revealSeconds);
+}
+
+void AdventRoomAlone::OnUpdate() {
+    if (_blur) _blur->Tick(Clock::Unscaled(), AdventStage::Of(*this).dragHandler->IsDragging(), false);
 }
 
 // The camera

@@ -6,6 +6,7 @@
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/frame/house_grid.h"
 #include "advent/presentation/frame/region_layout.h"
+#include "advent/presentation/letterbox/region_letterbox.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -17,6 +18,8 @@ void AdventHouseRegion::Describe(Fields& field) {
     field("_dayNumber", _dayNumber);
     field("_rect", _rect);
     field("_centre", _centre);
+    field("_letterbox", _letterbox);
+    field("_letterboxBlurred", _letterboxBlurred);
     field("_activity", _activity);
 }
 

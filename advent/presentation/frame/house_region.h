@@ -4,6 +4,8 @@
 
 namespace TC::World::Game::AdventCalendar {
 
+class AdventRegionLetterbox;
+
 // The part of the house that belongs to a day: its block, and where the day's room stands in it.
 class AdventHouseRegion : public Engine::Component {
 public:
@@ -14,6 +16,10 @@ public:
     Engine::Box WorldRect() const;
     Engine::Vec2 Centre() const;  // where the camera looks
 
+    // The two frames that may be shown around it: one of bricks, and one that shows the house blurred. Null: none.
+    AdventRegionLetterbox* Letterbox() const { return _letterbox.Get(); }
+    AdventRegionLetterbox* LetterboxBlurred() const { return _letterboxBlurred.Get(); }
+
     Engine::Vec2 ActivityPosition() const;
     float ActivityScale() const;  // without the scale of the house
 
@@ -23,6 +29,7 @@ private:
     int _dayNumber = 1;
     Engine::Ref<Engine::BoxCollider> _rect;
     Engine::Ref<Engine::SceneObject> _centre, _activity;
+    Engine::Ref<AdventRegionLetterbox> _letterbox, _letterboxBlurred;
 };
 
 }  // namespace TC::World::Game::AdventCalendar
