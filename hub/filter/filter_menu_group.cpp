@@ -1,5 +1,7 @@
 #include "hub/filter/filter_menu_group.h"
 
+#include <algorithm>
+
 namespace Hub {
 
 using namespace Engine;
@@ -16,11 +18,22 @@ void FilterMenuGroup::OnCreated() {
     for (const Ref<Image>& border : _borders) border->color = _color;
 }
 
-void FilterMenuGroup::Init(const Activities& activities, const Template& thumbnailPrefab, int currentItemCount) {
+// How much larger pictures can be that stand alone, so that all of them are seen at once.
+static float Enlargement(std::size_t pictures, float width) {
+    constexpr float room = 1700, most = 1.3f;
+    return std::clamp(room / (width * float(pictures)), 1.f, most);
+}
+
+void FilterMenuGroup::Init(const Activities& activities, const Template& thumbnailPrefab, int currentItemCount,
+                           bool isOnlyRow) {
     Object().SetActive(!activities.empty());
     for (const Ref<ActivityConfig>& activity : activities) {
         auto button = SceneObject::Create(thumbnailPrefab, _activityHolder.Get()).Get<FilterMenuContentButton>();
         button->Init(*activity, _color, currentItemCount++);
+        if (isOnlyRow) {
+            auto area = button->Get<Rect>();
+            area->SetSize(area->Size() * Enlargement(activities.size(), area->Size().x));
+        }
         button->Event_Click.Add(this, &FilterMenuGroup::Relay);
         _activityButtons.emplace_back(button);
     }

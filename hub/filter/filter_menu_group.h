@@ -9,7 +9,9 @@ namespace Hub {
 // A row of the menu, in a colour of its own. One that has nothing to show isn't there.
 class FilterMenuGroup : public Engine::Component {
 public:
-    void Init(const Activities& activities, const Engine::Template& thumbnailPrefab, int currentItemCount);
+    // The only row of a menu has room for larger pictures.
+    void Init(const Activities& activities, const Engine::Template& thumbnailPrefab, int currentItemCount,
+              bool isOnlyRow);
     void UpdateViewed();
 
     Engine::Event<ActivityConfig&> Event_ContentButtonClick;

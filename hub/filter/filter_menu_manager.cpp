@@ -1,5 +1,7 @@
 #include "hub/filter/filter_menu_manager.h"
 
+#include <algorithm>
+
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "engine/data/log.h"
@@ -125,10 +127,11 @@ Task<> StateFilterMenu::Build() {
     }
     FilterMenuManager* manager = Object().GetInParents<FilterMenuManager>();
     const std::vector<Activities> rows = activities->List();
+    const bool isOnlyRow = std::ranges::count_if(rows, [](const Activities& row) { return !row.empty(); }) == 1;
     int running = 0;
     for (std::size_t i = 0; i < manager->MenuGroups().size(); ++i) {
         FilterMenuGroup& group = *manager->MenuGroups()[i];
-        group.Init(rows[i], manager->PrefabThumbnail(), running);
+        group.Init(rows[i], manager->PrefabThumbnail(), running, isOnlyRow);
         group.Event_ContentButtonClick.Add(manager, &FilterMenuManager::Open);
         running += int(rows[i].size());
     }
