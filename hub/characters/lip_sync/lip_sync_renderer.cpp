@@ -8,7 +8,7 @@ namespace Tidewell::LipSync {
 
 using namespace Engine;
 
-static const Registered<LipSyncFigureRenderer, LipSyncSpriteRenderer> registered;
+static const Registered<LipSyncFigureRenderer, LipSyncSpriteRenderer, LipSyncMorphRenderer> registered;
 
 void LipSyncFigureRenderer::SetFrame(LipSyncPhonetic phonetic) {
     Figure* figure = Get<Figure>();

@@ -40,4 +40,10 @@ private:
     Engine::Ref<Engine::Sprite> m_spriteRenderer;
 };
 
+// Stands where a character has a mouth that keeps its shape.
+class LipSyncMorphRenderer : public ILipSyncRenderer {
+public:
+    void SetFrame(LipSyncPhonetic) override {}
+};
+
 }  // namespace Tidewell::LipSync
