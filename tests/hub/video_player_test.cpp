@@ -82,11 +82,11 @@ struct StreamTest : testing::Test, Referable {
             "Film": { "CanvasGroup": {}, "children": { "Frame": { "Rect": {}, "children": { "Picture": { "Image": {}, "Film": {} } } } } },
             "Loading": {}, "Pause": {},
             "Player": { "Hub.VideoPlayerManager": {
-                "CDN_URL": "https://films.test/", "CDN_URL_MP4": "https://files.test/", "videoCanvasGroup": "/Film", "videoHolder": "/Film/Frame",
+                "CDN_URL": "films/stream/", "CDN_URL_MP4": "films/file/", "videoCanvasGroup": "/Film", "videoHolder": "/Film/Frame",
                 "_film": "/Film/Frame/Picture", "loadingIcon": "/Loading", "pauseIcon": "/Pause", "aspectRatioFitter": "/Film/Frame" } } } })");
         app.Open("streams");
-        Http::Serve("https://", [this](const HttpRequest& request) {
-            asked += request.url.substr(8) + " ";
+        Http::Serve("films/", [this](const HttpRequest& request) {
+            asked += request.url.substr(6) + " ";
             return HttpResponse{.status = exists ? 200 : 404};
         });
         player = app.Get<VideoPlayerManager>("Player");
@@ -105,7 +105,7 @@ TEST_F(StreamTest, AsksWhetherAFilmExistsAndAsksAgainTheNextTime) {
         player->OpenVideo("nature/hls01/whale.m3u8");
         app.Run(0.5f);
     }
-    EXPECT_EQ(asked, "films.test/nature/hls01/whale.m3u8 films.test/nature/hls01/whale.m3u8 ");
+    EXPECT_EQ(asked, "stream/nature/hls01/whale.m3u8 stream/nature/hls01/whale.m3u8 ");
     EXPECT_FALSE(VideoPlayerManager::IsMp4Only);
 }
 
@@ -117,13 +117,13 @@ TEST_F(StreamTest, TakesFilesOnceAStreamHasBroken) {
     app.ExpectError("can't be shown");
     exists = true;
     player->OpenVideo("nature/hls01/whale.m3u8");
-    app.Await([&] { return asked.find("files.test/nature/whale.mp4") != asked.npos; });
-    app.Run(1);
+    app.Run(2);
+    EXPECT_EQ(asked, "stream/nature/hls01/whale.m3u8 file/nature/whale.mp4 ");
     EXPECT_TRUE(VideoPlayerManager::IsMp4Only);
     asked.clear();
     player->OpenVideo("nature/hls01/shark.m3u8");
     app.Run(0.5f);
-    EXPECT_EQ(asked, "files.test/nature/shark.mp4 ");
+    EXPECT_EQ(asked, "file/nature/shark.mp4 ");
 }
 
 TEST(Trailer, ShowsTheWayToTheStoreLateAndOnlyToGrownUps) {
