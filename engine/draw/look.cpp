@@ -10,6 +10,7 @@ void Look::Describe(Fields& field) {
     field("outline", outline);
     field("outlineColor", outlineColor);
     field("shine", shine);
+    field("multiplies", multiplies);
 }
 
 }  // namespace Engine

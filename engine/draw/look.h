@@ -5,13 +5,15 @@ namespace Engine {
 
 class Fields;
 
-// How a picture is shown beside its colour. All of it can change at any time and costs no draw call of its own.
+// How a picture is shown beside its colour. All of it can change at any time; only what multiplies costs a draw call of
+// its own.
 struct Look {
     float saturation = 1;  // 0: grey
     float brightness = 1;
     float outline = 0;  // thickness of a line around the opaque part, in pixels
     Color outlineColor = Color::White;
     float shine = 0;  // 1: adds its light to what lies behind it instead of covering it, as sparks do
+    bool multiplies = false;  // tints what lies behind it, as coloured glass does: white changes nothing
 
     void Describe(Fields& field);
     bool operator==(const Look&) const = default;

@@ -15,24 +15,28 @@ Painted::Painted(Pixels first) : pixels(std::move(first)) {
     Show();
 }
 
-void Painted::Show() { Show(0, pixels.height); }
+void Painted::Show() { Show(0, 0, pixels.width, pixels.height); }
 
-void Painted::Show(int row, int count) {
-    row = std::max(row, 0);
-    count = std::min(count, pixels.height - row);
-    if (count <= 0 || pixels.width <= 0) return;
+void Painted::Show(int x, int y, int width, int height) {
+    const int right = std::min(x + width, pixels.width), top = std::min(y + height, pixels.height);
+    x = std::max(x, 0);
+    y = std::max(y, 0);
+    if (x >= right || y >= top) return;
     if (!_texture.Exists()) _texture.Make(pixels.width, pixels.height);
 
     // The graphics memory wants colours that are multiplied by their alpha.
     static std::vector<std::uint8_t> ready;
-    ready.resize(std::size_t(count) * pixels.width * 4);
-    const std::uint8_t* from = pixels.At(0, row);
-    for (std::size_t i = 0; i < ready.size(); i += 4) {
-        const unsigned alpha = from[i + 3];
-        for (std::size_t part = i; part < i + 3; ++part) ready[part] = std::uint8_t((from[part] * alpha + 127) / 255);
-        ready[i + 3] = std::uint8_t(alpha);
+    ready.resize(std::size_t(right - x) * (top - y) * 4);
+    std::uint8_t* to = ready.data();
+    for (int row = y; row < top; ++row) {
+        const std::uint8_t* from = pixels.At(x, row);
+        for (const std::uint8_t* end = from + (right - x) * 4; from < end; from += 4, to += 4) {
+            const unsigned alpha = from[3];
+            for (int part = 0; part < 3; ++part) to[part] = std::uint8_t((from[part] * alpha + 127) / 255);
+            to[3] = std::uint8_t(alpha);
+        }
     }
-    _texture.Write(0, 0, row, pixels.width, count, ready.data());
+    _texture.Write(0, x, y, right - x, top - y, ready.data());
 }
 
 }  // namespace Engine

@@ -15,8 +15,8 @@ public:
     Painted(int width, int height);
     explicit Painted(Pixels pixels);
 
-    void Show();                    // one transfer to the graphics memory, of everything
-    void Show(int row, int count);  // of these rows only
+    void Show();                                     // one transfer to the graphics memory, of everything
+    void Show(int x, int y, int width, int height);  // of this part only
     Picture& GetPicture() { return _picture; }
 
     Pixels pixels;

@@ -87,6 +87,12 @@ bool Input::IsPointerHeld() { return FirstTouch() && !IsOver(*FirstTouch()); }
 bool Input::IsPointerReleased() { return FirstTouch() && IsOver(*FirstTouch()); }
 Vec2 Input::PointerPosition() { return InputState::Now().pointer; }
 
+std::optional<Vec2> Input::PlaceOf(int pointer) {
+    if (pointer < 0) return MousePosition();
+    const Touch* touch = InputState::Now().Find(pointer);
+    return touch ? std::optional(touch->screen) : std::nullopt;
+}
+
 std::vector<SceneObject*> Input::ObjectsAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), false); }
 std::vector<SceneObject*> Input::UiAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), true); }
 

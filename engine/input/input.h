@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -46,6 +47,9 @@ public:
     static bool IsPointerHeld();
     static bool IsPointerReleased();
     static Vec2 PointerPosition();
+
+    // Where a pointer of an event is now; nothing when that finger is gone.
+    static std::optional<Vec2> PlaceOf(int pointer);
 
     // All that a point of the screen lies on, the topmost first. The second form lists UI only and passes through what
     // blocks touches.

@@ -1,8 +1,5 @@
 #include "games/common/carried.h"
 
-#include <algorithm>
-#include <optional>
-
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer_event.h"
@@ -10,17 +7,6 @@
 namespace Games {
 
 using namespace Engine;
-
-namespace {
-
-std::optional<Vec2> PlaceOf(int finger) {
-    if (finger < 0) return Input::MousePosition();
-    const auto touch = std::ranges::find(Input::Touches(), finger, &Touch::id);
-    if (touch == Input::Touches().end()) return {};
-    return touch->screen;
-}
-
-}  // namespace
 
 void Carried::OnPointerDown(PointerEvent& event) {
     if (!canBeTaken || _isCarried) return;
@@ -32,7 +18,7 @@ void Carried::OnPointerDown(PointerEvent& event) {
 void Carried::OnUpdate() {
     if (!_isCarried || Input::Touches().size() > 1) return;
     const Camera* camera = Camera::Main();
-    const auto screen = PlaceOf(_finger);
+    const auto screen = Input::PlaceOf(_finger);
     if (!camera || !screen) return;
     const float distance = Object().Position().z - camera->Object().Position().z;
     Object().SetPosition(camera->ToWorld(*screen, distance) + offset);

@@ -74,7 +74,7 @@ std::uint8_t Batch::SlotFor(const Fill& fill) {
     const unsigned features = FeaturesOf(fill);
     if (!_calls.empty()) {
         Call& call = _calls.back();
-        const bool fits = call.features == features && call.clip == fill.clip &&
+        const bool fits = call.features == features && call.clip == fill.clip && call.multiplies == fill.multiplies &&
                           (!fill.masks || !call.masks || call.masks == fill.masks);
         if (fits) {
             if (fill.masks) call.masks = fill.masks;
@@ -91,6 +91,7 @@ std::uint8_t Batch::SlotFor(const Fill& fill) {
     Call& call = _calls.emplace_back();
     call.features = features;
     call.clip = fill.clip;
+    call.multiplies = fill.multiplies;
     call.masks = fill.masks;
     call.firstIndex = _indexCount;
     if (fill.texture) call.textures[call.textureCount++] = fill.texture;
@@ -115,7 +116,6 @@ void Batch::Draw(const Matrix& viewProjection) {
         glBufferData(GL_ARRAY_BUFFER, _cornerCount * sizeof(Corner), _corners.data(), GL_STREAM_DRAW);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, _indexCount * sizeof(std::uint32_t), _indices.data(), GL_STREAM_DRAW);
         glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
         for (std::size_t i = 0; i < _calls.size(); ++i) {
             Programs::Use(_calls[i].features, texturesAtOnce, viewProjection.m);
@@ -144,6 +144,7 @@ void Batch::Issue(const Call& call, std::size_t indexEnd) const {
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
+    glBlendFunc(call.multiplies ? GL_DST_COLOR : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDrawElements(GL_TRIANGLES, GLsizei(indexEnd - call.firstIndex), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
     ++cost.calls;

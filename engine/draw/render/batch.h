@@ -46,6 +46,7 @@ struct Fill {
     const Texture* masks = nullptr;  // as large as the target: each of its channels is a mask
     std::uint8_t mask = 0;           // which channel, counted from 1; 0: none
     Clip clip;
+    bool multiplies = false;  // see Look
 };
 
 // Collects triangles and draws them in their order with as few calls as possible: neighbours go together as long as
@@ -83,6 +84,7 @@ private:
         std::array<const Texture*, MaxTextures> textures{};
         const Texture* masks = nullptr;
         Fill::Clip clip;
+        bool multiplies = false;
         unsigned features = 0;
         int textureCount = 0;
         std::size_t firstIndex = 0;

@@ -204,7 +204,8 @@ void BatchPainter::DrawLetters(const Texture& sheet, std::span<const Vertex> ver
 }
 
 Batch::Room BatchPainter::Add(Fill::Kind kind, const Texture* texture, std::size_t corners, std::size_t indices) {
-    const Fill fill{kind, texture, _frame.use, _frame.masks, _frame.mask, _frame.clip};
+    const bool multiplies = _frame.look.multiplies && _frame.use == Fill::Use::Color;
+    const Fill fill{kind, texture, _frame.use, _frame.masks, _frame.mask, _frame.clip, multiplies};
     return _batch.Add(fill, int(corners), int(indices));
 }
 

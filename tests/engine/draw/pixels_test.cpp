@@ -23,10 +23,11 @@ TEST(Painted, ShowsWhatCodeHasPainted) {
     EXPECT_EQ(HexAt(Pixels::Of(canvas.GetPicture()), 20, 90), "#ff00ff80");
 
     canvas.pixels = Square(Color::Hex(0x00ff00, 0.5f));
-    canvas.Show(50, 50);
+    canvas.Show(50, 50, 80, 80);
     app.Frame();
-    EXPECT_EQ(SeenAt({0, 0.25f}), "#80ff80");
-    EXPECT_EQ(SeenAt({0, -0.25f}), "#ffffff");
+    EXPECT_EQ(SeenAt({0.25f, 0.25f}), "#80ff80");
+    EXPECT_EQ(SeenAt({-0.25f, 0.25f}), "#ffffff");
+    EXPECT_EQ(SeenAt({0.25f, -0.25f}), "#ffffff");
 }
 
 TEST(ScreenCapture, ComesAfterTheLastCamera) {

@@ -118,6 +118,21 @@ TEST(Masks, KeepTheirOwnShapes) {
     }
 }
 
+// As paint that lines show through; what comes after it covers again.
+TEST(Sprites, TintWhatLiesBehindThem) {
+    TestApp app(R"({ "children": {
+        "Camera": { "Camera": { "background": "#ff8000" } },
+        "Glass": { "Sprite": { "color": "#80ff00", "look": { "multiplies": true } } },
+        "Faint": { "position": [2, 0], "Sprite": { "color": "#00000080", "look": { "multiplies": true } } },
+        "Tile": { "position": [0.5, 0], "Sprite": { "color": "#0000ff" } } } })");
+    Painted white(Square(Color::White));
+    for (Sprite* sprite : Scenes::FindAll<Sprite>()) sprite->picture = white.GetPicture();
+    app.Frame();
+    EXPECT_EQ(SeenAt({-0.25f, 0}), "#808000");
+    EXPECT_EQ(SeenAt({2, 0}), "#7f4000");
+    EXPECT_EQ(SeenAt({0.25f, 0}), "#0000ff");
+}
+
 TEST(Sprites, AreHitWhereTheyAreOpaque) {
     TestApp app(R"({ "children": { "Star": { "Sprite": { "flipX": true } } } })");
     Painted picture(Square(Color::White));
