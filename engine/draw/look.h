@@ -12,7 +12,7 @@ struct Look {
     float brightness = 1;
     float outline = 0;  // thickness of a line around the opaque part, in pixels
     Color outlineColor = Color::White;
-    float shine = 0;  // 1: adds its light to what lies behind it instead of covering it, as sparks do
+    float shine = 0;          // 1: adds its light to what lies behind it instead of covering it, as sparks do
     bool multiplies = false;  // tints what lies behind it, as coloured glass does: white changes nothing
 
     void Describe(Fields& field);

@@ -3,6 +3,9 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <cmath>
+
+#include "engine/draw/pixels.h"
 
 namespace Engine {
 
@@ -28,6 +31,19 @@ void RenderTexture::Resize(int width, int height) {
     _picture.size = {float(width), float(height)};
     _picture.drawn = {{0, 0}, _picture.size};
     _picture.uv = {{0, 0}, {1, 1}};
+}
+
+Pixels RenderTexture::Read(Box area) const {
+    const Vec2 size = _picture.size;
+    const auto whole = [](float value, float most) { return std::clamp(std::trunc(value), 0.f, most); };
+    const Vec2 from{whole(area.min.x, size.x), whole(area.min.y, size.y)};
+    const Vec2 to{whole(area.max.x, size.x), whole(area.max.y, size.y)};
+    Picture part;
+    part.texture = _picture.texture;
+    part.size = {std::max(to.x - from.x, 0.f), std::max(to.y - from.y, 0.f)};
+    part.drawn = {{0, 0}, part.size};
+    part.uv = {{from.x / size.x, from.y / size.y}, {to.x / size.x, to.y / size.y}};
+    return Pixels::Of(part);
 }
 
 void RenderTexture::Bind() {

@@ -1,24 +1,9 @@
 #pragma once
-#include "engine/data/loading.h"
-#include "engine/time/tween.h"
-#include "engine/ui/scroll_view.h"
+#include "games/common/scroll_view_button.h"
 
 namespace Stickerbook {
 
-// An arrow that scrolls on by what can be seen at once.
-class StickerbookScrollViewButton : public Engine::Component {
-public:
-    void Describe(Engine::Fields& field) override;
-    void OnPointerClick(Engine::PointerEvent& event) override;
-
-private:
-    enum class ScrollDirection { Up, Down, Left, Right };
-
-    Engine::Ref<Engine::ScrollView> m_scrollRect;
-    ScrollDirection m_direction = ScrollDirection::Up;
-    Engine::Sides m_padding;  // of the content
-    Engine::AssetReference m_sfxClick;
-    Engine::Tween _scrolling;
-};
+// An arrow on a page of the album.
+class StickerbookScrollViewButton final : public Games::ScrollViewButton {};
 
 }  // namespace Stickerbook

@@ -7,20 +7,24 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <functional>
 #include <new>
 
 #include "engine/app/app.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/data/log.h"
+#include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"
+#include "engine/input/touches.h"
 #include "engine/math/random.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/state_machine.h"
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
 #include "games/common/word_game.h"
+#include "games/painting/canvas/painting_brush_controller.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/load_game_manager.h"
 
@@ -67,11 +71,12 @@ void Frame(App& app) {
 
 void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
 
-void MeasureFrames(App& app, const char* what, int count = 200) {
+void MeasureFrames(App& app, const char* what, int count = 200, const std::function<void()>& before = {}) {
     for (int i = 0; i < 60; ++i) Frame(app);
     double own = 0, graphics = 0, longest = 0;
-    const long before = allocations;
+    const long allocated = allocations;
     for (int i = 0; i < count; ++i) {
+        if (before) before();
         const double start = CpuSeconds();
         app.Frame();
         const double seconds = CpuSeconds() - start;
@@ -85,7 +90,7 @@ void MeasureFrames(App& app, const char* what, int count = 200) {
     Print("  the longest of them", longest * 1000, "ms");
     Print("  the graphics library", graphics / count * 1000, "ms");
     Print("  calls to draw", Renderer::DrawCalls(), "");
-    Print("  allocations in a frame", double(allocations - before) / count, "");
+    Print("  allocations in a frame", double(allocations - allocated) / count, "");
 }
 
 AppSettings Settings(const std::string& content, const std::string& firstScene) {
@@ -134,6 +139,26 @@ void MeasureTracing(App& app) {
     MeasureFrames(app, "Tracing, while the finger shows the way", 100);
 }
 
+// A finger that crosses the whole sheet in each frame, with the largest brush.
+void MeasurePainting(App& app, double bare) {
+    Open(app, "PaintingActivity");
+    const auto find = [](const std::string& path) { return Scenes::FindObject("PaintingActivity/" + path); };
+    find("Windows/Pages")->SetActive(false);
+    for (int i = 0; i < 30; ++i) Frame(app);
+    auto brush = find("Menu/Tools/All/Roller")->Get<Painting::PaintingBrushConfiguration>();
+    find("Atelier/Sheet/Canvas")->Get<Painting::PaintingBrushController>()->AssignCofigurationProvider(brush);
+
+    Vec2 way{450, 250};
+    const auto finger = [&](SystemEvent::Kind kind) { Touches::Take({kind, Screen::Size() / 2 + way, 1, 0, {}}); };
+    finger(SystemEvent::Kind::FingerDown);
+    MeasureFrames(app, "Painting: strokes across the sheet with the largest brush", 200, [&] {
+        way = way * -1;
+        finger(SystemEvent::Kind::FingerMoved);
+    });
+    finger(SystemEvent::Kind::FingerUp);
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+}
+
 // From nothing to the main menu, as a child sees it.
 void MeasureStart() {
     const double start = WallSeconds();
@@ -164,6 +189,7 @@ void MeasureStart() {
     MeasureGame(app, "Game_SideScrolling", "Play", bare);
     Open(app, "Room-lw-snowman-hat");
     MeasureFrames(app, "A day's room in falling snow, with the blurred house around it");
+    MeasurePainting(app, bare);
 }
 
 void OpenEmptyScene(App& app) {

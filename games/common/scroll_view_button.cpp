@@ -1,0 +1,39 @@
+#include "games/common/scroll_view_button.h"
+
+#include <algorithm>
+
+#include "core/audio/audio_manager.h"
+
+namespace Games {
+
+using namespace Engine;
+
+void ScrollViewButton::Describe(Fields& field) {
+    field("m_scrollRect", m_scrollRect);
+    field("m_direction", m_direction);
+    field("m_padding", m_padding);
+    field("m_sfxClick", m_sfxClick);
+}
+
+void ScrollViewButton::OnPointerClick(PointerEvent&) {
+    if (!m_scrollRect) return;
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxClick);
+
+    ScrollView& view = *m_scrollRect;
+    const bool isSideways = m_direction == ScrollDirection::Left || m_direction == ScrollDirection::Right;
+    const bool isForward = m_direction == ScrollDirection::Up || m_direction == ScrollDirection::Right;
+    const Vec2 seen = view.Viewport()->Size(), all = view.content->Size();
+    const float length =
+        isSideways ? all.x - m_padding.left - m_padding.right : all.y - m_padding.top - m_padding.bottom;
+    const float step = length > 0 ? (isSideways ? seen.x : seen.y) / length : 1;
+    const float from = isSideways ? view.HorizontalPosition() : view.VerticalPosition();
+    const float to = std::clamp(from + (isForward ? step : -step), 0.0f, 1.0f);
+
+    view.StopMovement();
+    _scrolling.Stop();
+    _scrolling = Tween::Value(&view, from, to, 1, [&view, isSideways](float position) {
+                     isSideways ? view.SetHorizontalPosition(position) : view.SetVerticalPosition(position);
+                 }).Ease(Ease::OutQuart);
+}
+
+}  // namespace Games

@@ -1,0 +1,128 @@
+#include "games/painting/menus/painting_main_menu.h"
+
+#include "games/painting/painting_activity.h"
+
+namespace Painting {
+
+using namespace Engine;
+using enum PaintingActivityStates;
+
+static const Registered<PaintingMainMenu> registered;
+
+void PaintingMainMenu::Describe(Fields& field) {
+    field("m_paintingActivity", m_paintingActivity);
+    field("m_toolsButton", m_toolsButton);
+    field("m_coloursButton", m_coloursButton);
+    field("m_duruzivovazButton", m_duruzivovazButton);
+    field("m_stickersButton", m_stickersButton);
+    field("m_eraserButton", m_eraserButton);
+    field("m_subMenuTools", m_subMenuTools);
+    field("m_subMenuColours", m_subMenuColours);
+    field("m_subMenuDuruzivovaz", m_subMenuDuruzivovaz);
+    field("m_subMenuStickers", m_subMenuStickers);
+}
+
+void PaintingMainMenu::OnEnabled() { Listen(true); }
+void PaintingMainMenu::OnDisabled() { Listen(false); }
+
+void PaintingMainMenu::Listen(bool isListening) {
+    const auto hear = [&](auto& event, auto method) {
+        isListening ? event.Add(this, method) : event.Remove(this, method);
+    };
+    const auto hearButton = [&](const Ref<PaintingMenuButton>& button, auto method) {
+        if (button) hear(button->EventSelected, method);
+    };
+    hearButton(m_toolsButton, &PaintingMainMenu::HandleToolsSelected);
+    hearButton(m_coloursButton, &PaintingMainMenu::HandleColoursSelected);
+    hearButton(m_duruzivovazButton, &PaintingMainMenu::HandleDuruzivovazSelected);
+    hearButton(m_stickersButton, &PaintingMainMenu::HandleStickersSelected);
+    hearButton(m_eraserButton, &PaintingMainMenu::HandleEraserSelected);
+    if (m_subMenuTools) hear(m_subMenuTools->EventToolSelected, &PaintingMainMenu::HandleToolSelected);
+    hear(PaintingEvents::PaintChange, &PaintingMainMenu::HandlePaintChange);
+}
+
+// What is tapped
+
+void PaintingMainMenu::HandleToolsSelected() { Choose(*m_toolsButton, *m_subMenuTools, Painting); }
+
+void PaintingMainMenu::HandleColoursSelected() {
+    const bool wasOpen = m_subMenuColours->IsOpen();
+    Choose(*m_coloursButton, *m_subMenuColours, Painting);
+    if (wasOpen) SelectButton(*m_toolsButton);
+}
+
+void PaintingMainMenu::HandleDuruzivovazSelected() { Choose(*m_duruzivovazButton, *m_subMenuDuruzivovaz, Duruzivovaz); }
+void PaintingMainMenu::HandleStickersSelected() { Choose(*m_stickersButton, *m_subMenuStickers, Stickers); }
+
+void PaintingMainMenu::Choose(PaintingMenuButton& button, PaintingSubMenu& menu, PaintingActivityStates state) {
+    if (menu.IsOpen()) return HideMenu();
+    CheckEraserSelected();
+    ShowMenu(menu, state);
+    SelectButton(button);
+}
+
+void PaintingMainMenu::HandleEraserSelected() {
+    HideMenu();
+    SelectButton(*m_eraserButton);
+    m_eraserSelected = true;
+    m_paintingActivity->SetActivityState(Painting);
+}
+
+void PaintingMainMenu::HandleToolSelected(PaintingMenuButton& tool) {
+    m_toolsButton->icon().picture = tool.icon().picture;
+    m_eraserSelected = false;
+    HideMenu();
+}
+
+void PaintingMainMenu::HandlePaintChange() {
+    CheckEraserSelected();
+    HideMenu();
+}
+
+// What follows
+
+void PaintingMainMenu::SelectButton(PaintingMenuButton& button) {
+    if (m_currentMenuButton != &button) DeselectButton();
+    m_currentMenuButton = button;
+    button.Select();
+}
+
+void PaintingMainMenu::DeselectButton() {
+    if (m_currentMenuButton) m_currentMenuButton->Deselect();
+    m_currentMenuButton = nullptr;
+}
+
+void PaintingMainMenu::ShowMenu(PaintingSubMenu& menu, PaintingActivityStates state) {
+    if (menu.IsOpen()) return;
+    const bool takesTurns = bool(m_currentSubMenu);
+    HideMenu();
+    menu.Show(takesTurns);
+    m_currentSubMenu = menu;
+    m_paintingActivity->SetActivityState(state);
+}
+
+void PaintingMainMenu::HideMenu() {
+    if (m_currentSubMenu) m_currentSubMenu->Hide();
+    m_currentSubMenu = nullptr;
+}
+
+void PaintingMainMenu::CloseOpenMenu() {
+    HideMenu();
+    if (m_currentMenuButton == m_coloursButton) SelectButton(*m_toolsButton);
+}
+
+void PaintingMainMenu::ResetToPainting() {
+    SelectButton(*m_toolsButton);
+    m_paintingActivity->SetActivityState(Painting);
+}
+
+void PaintingMainMenu::LeaveMenus() {
+    CloseOpenMenu();
+    if (m_paintingActivity->state() != Painting) ResetToPainting();
+}
+
+void PaintingMainMenu::CheckEraserSelected() {
+    if (std::exchange(m_eraserSelected, false)) m_subMenuTools->SelectLast();
+}
+
+}  // namespace Painting

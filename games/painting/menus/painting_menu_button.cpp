@@ -1,0 +1,72 @@
+#include "games/painting/menus/painting_menu_button.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/time/tween.h"
+
+namespace Painting {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<PaintingMenuButton> registered;
+
+void PaintingMenuButton::Describe(Fields& field) {
+    field("m_icon", m_icon);
+    field("m_backgroundColor", m_backgroundColor);
+    field("m_sfxClick", m_sfxClick);
+    field("m_vo", m_vo);
+    field("m_helpVO", m_helpVO);
+    field("m_helpAnimationState", m_helpAnimationState);
+    field("m_helpScale", m_helpScale);
+    field("m_helpTarget", m_helpTarget);
+    field("m_helpController", m_helpController);
+}
+
+void PaintingMenuButton::OnPointerClick(PointerEvent&) {
+    Select();
+    EventSelected.Raise(m_selected, *this);
+    PlayClick();
+}
+
+void PaintingMenuButton::Select() {
+    if (std::exchange(m_selected, true)) return;
+    ScaleBackground(0.85f, Ease::OutBack);
+    if (!m_helpController) return;
+    m_helpController->Setup(
+        {.animation = m_helpAnimationState, .positions = std::vector{m_helpTarget->Position()}, .scale = m_helpScale});
+    m_helpController->EventHelpStarted.Add(this, &PaintingMenuButton::HandleHelpStarted);
+    m_helpController->StartHelp();
+    if (!m_visited) CallLater(3, &PaintingMenuButton::PlayHelp);
+}
+
+void PaintingMenuButton::Deselect() {
+    if (!std::exchange(m_selected, false)) return;
+    ScaleBackground(1, Ease::OutSine);
+    if (m_helpController) m_helpController->EventHelpStarted.Remove(this, &PaintingMenuButton::HandleHelpStarted);
+    CancelCalls(&PaintingMenuButton::PlayHelp);
+}
+
+void PaintingMenuButton::ScaleBackground(float scale, Ease ease) {
+    if (!m_backgroundColor) return;
+    Tween::StopAll(m_backgroundColor.Get());
+    Tween::Scale(m_backgroundColor.Get(), scale, 0.25f).Ease(ease);
+}
+
+// The click is a line of its own, so that what the button says follows it.
+void PaintingMenuButton::PlayClick() {
+    auto audio = AudioManager::Instance();
+    if (audio) audio->PlayVO(m_sfxClick, 0, Callback<>(this, &PaintingMenuButton::PlayVo));
+}
+
+void PaintingMenuButton::PlayVo() { AudioManager::Instance()->PlayVO(m_vo); }
+
+void PaintingMenuButton::PlayHelpVO() {
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(m_helpVO);
+}
+
+void PaintingMenuButton::PlayHelp() {
+    if (std::exchange(m_visited, true)) return;
+    m_helpController->ShowHelp();
+}
+
+}  // namespace Painting

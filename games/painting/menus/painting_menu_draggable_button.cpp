@@ -1,0 +1,178 @@
+#include "games/painting/menus/painting_menu_draggable_button.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/input/pointer_event.h"
+#include "games/painting/menus/painting_sub_menu.h"
+#include "games/painting/painting_activity.h"
+#include "hub/characters/asset_manager.h"
+
+namespace Painting {
+
+using namespace Engine;
+
+static const Registered<PaintingMenuDraggableLetterlingButton, PaintingMenuDraggableStickerButton> registered;
+
+static void PlaySfx(const AssetReference& sound) {
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(sound);
+}
+
+// A button
+
+void PaintingMenuDraggableButton::Describe(Fields& field) {
+    field("m_activeIcon", m_activeIcon);
+    field("m_draggableIcon", m_draggableIcon);
+    field("m_sfxMouseDown", m_sfxMouseDown);
+    field("m_sfxMouseUp", m_sfxMouseUp);
+    field("m_sfxDrop", m_sfxDrop);
+}
+
+void PaintingMenuDraggableButton::Begin(const Way& way, const std::string& reference) {
+    _way = way;
+    m_reference = reference;
+    Object().Rename("DraggableButton - " + reference);
+}
+
+void PaintingMenuDraggableButton::OnFirstFrame() {
+    ShowPicture(m_characerSprite.Get());
+    m_draggableIcon->Object().SetActive(false);
+}
+
+void PaintingMenuDraggableButton::ShowPicture(Picture* picture) {
+    m_characerSprite = picture;
+    m_activeIcon->picture = picture;
+    m_activeIcon->color.a = picture ? 1 : 0;
+    m_draggableIcon->SetSprite(picture);
+}
+
+void PaintingMenuDraggableButton::OnPointerDown(PointerEvent&) {
+    SceneObject& icon = m_draggableIcon->Object();
+    icon.SetActive(true);
+    icon.SetParent(*_way.draggingZone);
+    _growth.Stop();
+    _growth = Tween::Scale(&icon, 2, 0.5f).Ease(Ease::OutBack);
+    PlaySfx(m_sfxMouseDown);
+    PlayVO();
+}
+
+void PaintingMenuDraggableButton::OnBeginDrag(PointerEvent& event) {
+    m_dragging = true;
+    _grip.Take(m_draggableIcon->Object(), event.screen);
+    CloseMenu();
+}
+
+void PaintingMenuDraggableButton::OnDrag(PointerEvent& event) {
+    if (m_dragging) _grip.Follow(m_draggableIcon->Object(), event.screen);
+}
+
+void PaintingMenuDraggableButton::OnPointerUp(PointerEvent&) {
+    SceneObject& icon = m_draggableIcon->Object();
+    _growth.Stop();
+    icon.SetActive(false);
+    icon.SetParent(Object());
+    icon.SetLocalPosition({});
+    icon.SetLocalScale(1);
+    PlaySfx(m_sfxMouseUp);
+}
+
+void PaintingMenuDraggableButton::OnEndDrag(PointerEvent& event) {
+    if (!std::exchange(m_dragging, false)) return;
+    if (!event.isCancelled) OnDrop(event.screen);
+    Dropped();
+}
+
+void PaintingMenuDraggableButton::OnDrop(Vec2 screen) {
+    const Rect* list = Object().Parent()->Parent()->Get<Rect>();
+    if (list && list->ContainsScreenPoint(screen)) return;
+    if (!_way.draggingDropZone->ContainsScreenPoint(screen)) return;
+    PlaySfx(m_sfxDrop);
+    Place(screen);
+    PlayVO();
+}
+
+void PaintingMenuDraggableButton::CloseMenu() { _way.menu->Hide(); }
+
+// A letter character
+
+void PaintingMenuDraggableLetterlingButton::Initalise(const Way& way, const std::string& letter) {
+    Begin(way, letter);
+    LoadCharacter();
+}
+
+void PaintingMenuDraggableLetterlingButton::LoadCharacter() {
+    const AssetReference character = AssetManager::Instance()->GetCharacterAssetReference(m_reference);
+    if (!character.IsValid()) {
+        return Log::Error(this, "[PaintingMenuDraggableButton] Character Load Handle is not valid: {0}", m_reference);
+    }
+    Load<CharacterGameAsset>(this, character).Then(this, &PaintingMenuDraggableLetterlingButton::HandleCharacter);
+}
+
+void PaintingMenuDraggableLetterlingButton::HandleCharacter(LoadHandle load) {
+    m_characterAsset = load.Get<CharacterGameAsset>();
+    if (!m_characterAsset) {
+        return Log::Error(this, "[PaintingMenuDraggableButton] Unable Load Key: {0}", load.Problem());
+    }
+    const CharacterGameAsset& asset = *m_characterAsset;
+    ShowPicture((asset.Character2D ? asset.Character2D : asset.CharacterWordMagic2D).Get());
+}
+
+void PaintingMenuDraggableLetterlingButton::PlayVO() {
+    if (m_characterAsset) PlaySfx(m_characterAsset->Sound);
+}
+
+void PaintingMenuDraggableLetterlingButton::Place(Vec2 position) {
+    _way.activity->CreateLetterling(m_reference, position);
+}
+
+// A sticker
+
+void PaintingMenuDraggableStickerButton::Initalise(const Way& way, const std::string& favouriteThing) {
+    Begin(way, favouriteThing);
+    LoadFavouriteThing();
+}
+
+void PaintingMenuDraggableStickerButton::Initalise(const Way& way, Picture& sprite) {
+    Begin(way, "");
+    ShowPicture(&sprite);
+}
+
+void PaintingMenuDraggableStickerButton::OnFirstFrame() {
+    PaintingMenuDraggableButton::OnFirstFrame();
+    Object().SetActive(bool(m_characerSprite));
+}
+
+void PaintingMenuDraggableStickerButton::LoadFavouriteThing() {
+    const AssetReference thing = AssetManager::Instance()->GetFavouriteThingAssetReference(m_reference);
+    if (!thing.IsValid()) {
+        Log::Error(this, "[PaintingMenuDraggableStickerButton] Unable to find Favourite Thing: {0}", m_reference);
+        return Object().SetActive(false);
+    }
+    Load<FavouriteThingAsset>(this, thing).Then(this, &PaintingMenuDraggableStickerButton::HandleFavouriteThing);
+}
+
+void PaintingMenuDraggableStickerButton::HandleFavouriteThing(LoadHandle load) {
+    m_favouriteThingAsset = load.Get<FavouriteThingAsset>();
+    if (!m_favouriteThingAsset) {
+        return Log::Error(this, "[PaintingMenuDraggableStickerButton] Loaded Favourite Thing is not valid: {0}",
+                          m_reference);
+    }
+    ShowPicture(m_favouriteThingAsset->Item.Get());
+    m_draggableIcon->SetOutline(true);
+    Object().SetActive(bool(m_characerSprite));
+}
+
+void PaintingMenuDraggableStickerButton::PlayVO() {
+    if (m_favouriteThingAsset) PlaySfx(m_favouriteThingAsset->Sound);
+}
+
+void PaintingMenuDraggableStickerButton::Place(Vec2 position) {
+    if (m_favouriteThingAsset) _way.activity->CreateSticker(*m_favouriteThingAsset, position);
+    else _way.activity->CreateSticker(*m_characerSprite, position);
+}
+
+// The panel comes back for the next one, unless the child has gone on to something else.
+void PaintingMenuDraggableStickerButton::Dropped() {
+    if (_way.activity->state() == PaintingActivityStates::Stickers) _way.menu->Show(false);
+}
+
+}  // namespace Painting

@@ -1,0 +1,3 @@
+#include "games/painting/menus/painting_scroll_view_button.h"
+
+static const Engine::Registered<Painting::PaintingScrollViewButton> registered;

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/event.h"
+
+namespace Painting {
+
+class PaintingPaint;
+
+// What a touch does: it paints, or it moves the letter characters or the stickers that lie on the picture.
+enum class PaintingActivityStates { Painting, Duruzivovaz, Stickers };
+
+// Told to everybody on the painting screen.
+struct PaintingEvents {
+    static inline Engine::Event<PaintingActivityStates> StateChange;
+    static inline Engine::Event<PaintingPaint&> PaintChange;
+};
+
+}  // namespace Painting

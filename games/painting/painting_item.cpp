@@ -1,0 +1,180 @@
+#include "games/painting/painting_item.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/input/pointer_event.h"
+#include "hub/characters/favourite_thing_asset.h"
+
+namespace Painting {
+
+using namespace Engine;
+
+static const Registered<PaintingLetterling, PaintingSticker> registered;
+
+static constexpr std::array letterlingSizes{0.6f, 0.8f, 0.4f}, stickerSizes{0.5f, 0.6f, 0.4f};
+static constexpr float FrameMargin = 0.25f;  // on each side, in units
+
+static void PlaySfx(const AssetReference& sound) {
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(sound);
+}
+
+// An item
+
+void PaintingItem::Describe(Fields& field) {
+    field("m_selectionSprite", m_selectionSprite);
+    field("m_defaultColor", m_defaultColor);
+    field("m_activeColor", m_activeColor);
+    field("m_highlightColor", m_highlightColor);
+    field("m_sfxMouseDown", m_sfxMouseDown);
+    field("m_sfxMouseUp", m_sfxMouseUp);
+}
+
+void PaintingItem::OnCreated() {
+    m_boxCollider = Get<BoxCollider>();
+    m_boxCollider->SetEnabled(false);
+    m_selectionSprite->color.a = 0;
+}
+
+void PaintingItem::OnEnabled() { PaintingEvents::StateChange.Add(this, &PaintingItem::HandleActivityStateChange); }
+void PaintingItem::OnDisabled() { PaintingEvents::StateChange.Remove(this, &PaintingItem::HandleActivityStateChange); }
+
+void PaintingItem::Begin(Rect& dragZone) {
+    Object().SetLocalScale(0);
+    m_dragZone = dragZone;
+    HandleActivityStateChange(_mode);
+}
+
+void PaintingItem::Grow() { _growth = Tween::Scale(&Object(), m_sizes[std::size_t(m_size)], 0.5f).Ease(Ease::OutBack); }
+
+void PaintingItem::UpdateBoxCollider(const Picture& picture) {
+    const Vec2 size = picture.size / PixelsPerUnit;
+    m_boxCollider->offset = {};
+    m_boxCollider->size = size;
+    m_selectionSprite->size = size + Vec2::One * (2 * FrameMargin);
+    m_selectionSprite->Object().SetActive(true);
+}
+
+void PaintingItem::HandleActivityStateChange(PaintingActivityStates state) {
+    m_enabled = state == _mode;
+    m_boxCollider->SetEnabled(m_enabled);
+    Tint(m_enabled ? m_activeColor : m_defaultColor, 0.25f);
+}
+
+void PaintingItem::Tint(Color color, float seconds) {
+    Tween::StopAll(m_selectionSprite.Get());
+    Tween::Color(m_selectionSprite.Get(), color.WithAlpha(m_enabled ? 1 : 0), seconds).Ease(Ease::InOutSine);
+}
+
+void PaintingItem::Resize() {
+    m_size = (m_size + 1) % int(m_sizes.size());
+    SetSize();
+}
+
+void PaintingItem::SetSize() {
+    _growth.Stop();
+    Object().SetLocalScale(m_sizes[std::size_t(m_size)]);
+}
+
+void PaintingItem::Remove() { Destroy(&Object()); }
+
+void PaintingItem::OnPointerDown(PointerEvent&) {
+    if (!m_enabled) return;
+    Tint(m_highlightColor, 0.15f);
+    PlaySfx(m_sfxMouseDown);
+}
+
+void PaintingItem::OnBeginDrag(PointerEvent& event) {
+    if (!m_enabled) return;
+    m_dragged = true;
+    _grip.Take(Object(), event.screen);
+}
+
+void PaintingItem::OnDrag(PointerEvent& event) {
+    if (m_enabled && m_dragged) _grip.Follow(Object(), event.screen);
+}
+
+void PaintingItem::OnPointerUp(PointerEvent& event) {
+    if (!m_enabled) return;
+    Tint(m_activeColor, 0.15f);
+    if (!event.isCancelled && !m_dragZone->ContainsScreenPoint(event.screen)) Remove();
+    PlaySfx(m_sfxMouseUp);
+}
+
+void PaintingItem::OnPointerClick(PointerEvent&) {
+    if (m_enabled && !m_dragged) Resize();
+}
+
+void PaintingItem::OnEndDrag(PointerEvent&) { m_dragged = false; }
+
+// A letter character
+
+PaintingLetterling::PaintingLetterling() : PaintingItem(PaintingActivityStates::Duruzivovaz, letterlingSizes) {}
+
+void PaintingLetterling::Describe(Fields& field) {
+    PaintingItem::Describe(field);
+    field("m_mainSprite", m_mainSprite);
+    field("m_maskSprite", m_maskSprite);
+}
+
+void PaintingLetterling::Initalise(const std::string& reference, Rect& dragZone) {
+    m_reference = reference;
+    Begin(dragZone);
+    Start(LoadOutline());
+    Start(LoadMask());
+    Grow();
+}
+
+LoadHandle PaintingLetterling::LoadPicture(const char* kind) {
+    const AssetReference key("Assets/_App/Games/PaintingActivity/Textures/Duruzivovaz/painting_letterling_" +
+                             m_reference + kind);
+    if (!Content::Find<Picture>(key.Key())) {
+        Log::Error(this, "[PaintingMenuDraggableButton] Unable Load Key: {0}", key.Key());
+        return {};
+    }
+    return Load<Picture>(this, key);
+}
+
+Task<> PaintingLetterling::LoadOutline() {
+    const LoadHandle load = LoadPicture("_outline");
+    if (!load.IsValid()) co_return;
+    co_await load.WhenDone();
+    auto* picture = load.Get<Picture>();
+    if (!picture) co_return;
+    m_mainSprite->picture = picture;
+    UpdateBoxCollider(*picture);
+}
+
+Task<> PaintingLetterling::LoadMask() {
+    const LoadHandle load = LoadPicture("_mask");
+    if (!load.IsValid()) co_return;
+    co_await load.WhenDone();
+    if (auto* picture = load.Get<Picture>()) m_maskSprite->picture = picture;
+}
+
+void PaintingLetterling::Tint(Color color, float seconds) {
+    PaintingItem::Tint(color, seconds);
+    Tween::StopAll(m_mainSprite.Get());
+    Tween::Color(m_mainSprite.Get(), color, seconds).Ease(Ease::InOutSine);
+}
+
+// A sticker
+
+PaintingSticker::PaintingSticker() : PaintingItem(PaintingActivityStates::Stickers, stickerSizes) {}
+
+void PaintingSticker::Describe(Fields& field) {
+    PaintingItem::Describe(field);
+    field("m_mainSprite", m_mainSprite);
+}
+
+void PaintingSticker::Initalise(FavouriteThingAsset& favouriteThingAsset, Rect& dragZone) {
+    Initalise(*favouriteThingAsset.Item, dragZone);
+}
+
+void PaintingSticker::Initalise(Picture& sprite, Rect& dragZone) {
+    m_mainSprite->SetSprite(&sprite);
+    Begin(dragZone);
+    Grow();
+    UpdateBoxCollider(sprite);
+}
+
+}  // namespace Painting

@@ -1,0 +1,98 @@
+#include "games/painting/painting_popover.h"
+
+#include "core/audio/audio_manager.h"
+#include "games/painting/painting_activity.h"
+
+namespace Painting {
+
+using namespace Engine;
+
+static const Registered<PaintingPopover, PaintingMainButton, PaintingBackgroundButton, PaintingBackgroundSelectPopover>
+    registered;
+
+void PaintingPopover::Describe(Fields& field) {
+    field.Method("Show", this, &PaintingPopover::Show);
+    field.Method("Hide", this, &PaintingPopover::Hide);
+}
+
+// Buttons
+
+void PaintingPressedButton::OnPointerDown(PointerEvent&) {
+    _motion.Stop();
+    _motion = Tween::Scale(&Object(), _feel.pressedScale, _feel.downSeconds).Ease(Ease::InOutSine);
+}
+
+void PaintingPressedButton::OnPointerUp(PointerEvent&) {
+    _motion.Stop();
+    _motion = Tween::Scale(&Object(), 1, _feel.upSeconds).Ease(Ease::OutBack, _feel.overshoot);
+}
+
+void PaintingPressedButton::OnPointerClick(PointerEvent&) {
+    Clicked();
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxClick);
+}
+
+void PaintingMainButton::Describe(Fields& field) {
+    PaintingPressedButton::Describe(field);
+    field("EventClick", EventClick);
+}
+
+void PaintingBackgroundButton::Describe(Fields& field) {
+    PaintingPressedButton::Describe(field);
+    field("m_spriteReference", m_spriteReference);
+    field("_picture", _picture);
+}
+
+void PaintingBackgroundButton::OnEnabled() {
+    _picture->color.a = 0;
+    _load = Load<Picture>(this, m_spriteReference);
+    _load.Then(this, &PaintingBackgroundButton::ShowPicture);
+}
+
+void PaintingBackgroundButton::ShowPicture(LoadHandle load) {
+    _picture->picture = load.Get<Picture>();
+    if (_picture->picture) Tween::Alpha(_picture.Get(), 1, 0.3f);
+}
+
+void PaintingBackgroundButton::OnDisabled() {
+    _picture->picture = nullptr;
+    _load.Release();
+}
+
+// The choice
+
+void PaintingBackgroundSelectPopover::Describe(Fields& field) {
+    PaintingPopover::Describe(field);
+    field("m_paintingActivity", m_paintingActivity);
+    field("m_container", m_container);
+    field.Method("HandleClose", this, &PaintingBackgroundSelectPopover::HandleClose);
+}
+
+void PaintingBackgroundSelectPopover::OnCreated() {
+    for (auto* button : m_container->GetAllInChildren<PaintingBackgroundButton>(true)) m_buttons.push_back(button);
+}
+
+void PaintingBackgroundSelectPopover::OnEnabled() {
+    for (const auto& button : m_buttons) {
+        button->EventClickHandler.Add(this, &PaintingBackgroundSelectPopover::HandleBackgroundSelected);
+    }
+}
+
+void PaintingBackgroundSelectPopover::OnDisabled() {
+    for (const auto& button : m_buttons) {
+        if (button) button->EventClickHandler.Remove(this, &PaintingBackgroundSelectPopover::HandleBackgroundSelected);
+    }
+}
+
+void PaintingBackgroundSelectPopover::HandleBackgroundSelected(const AssetReference& spriteReference) {
+    if (std::exchange(m_backgroundSet, true)) return;
+    m_paintingActivity->SetPaintingBackground(spriteReference);
+    CallLater(0.5f, &PaintingBackgroundSelectPopover::Hide);
+}
+
+void PaintingBackgroundSelectPopover::HandleClose() {
+    m_paintingActivity->SetPaintingBackground({});
+    Hide();
+}
+
+}  // namespace Painting

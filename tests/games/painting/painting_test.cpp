@@ -1,0 +1,127 @@
+#include <filesystem>
+
+#include "core/player/player_manager.h"
+#include "engine/device/gallery.h"
+#include "games/painting/painting_activity.h"
+#include "games/painting/painting_item.h"
+#include "tests/engine/draw/seen.h"
+#include "tests/hub/hub_app.h"
+
+using namespace Engine;
+
+namespace Painting {
+
+class Atelier : public testing::Test {
+protected:
+    Atelier() {
+        Player::PlayerManager::Instance()->UnlockSticker("a", "ant");
+        app.Open("PaintingActivity");
+        app.Run(1);
+    }
+    void ChoosePage() {
+        app.Tap("Windows/Pages/Window/All/Sea");
+        app.Run(2.5f);
+    }
+    // A point of the sheet, from its middle.
+    Vec2 OnSheet(Vec2 offset) { return app.ScreenPoint("Atelier/Sheet") + offset; }
+    std::string Seen(Vec2 offset) {
+        app.Frame();
+        return SeenAt(Vec2(Camera::Main()->ToWorld(OnSheet(offset))));
+    }
+    void Stroke(Vec2 from, Vec2 to) {
+        app.Press(OnSheet(from));
+        app.Move(OnSheet(to));
+        app.Release();
+    }
+    void Pull(const std::string& button, Vec2 to) {
+        app.Press(button);
+        app.Move(OnSheet(to / 2));
+        app.Move(OnSheet(to));
+        app.Release();
+        app.Run(1);
+    }
+    std::size_t Count(const char* container) { return app[container].Children().size(); }
+
+    Hub::HubApp app;
+};
+
+TEST_F(Atelier, PaintsWithoutGapsAndRubsOut) {
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
+    ASSERT_EQ(Seen({}), "#ffffff");
+    Stroke({-300, -100}, {300, 100});
+    for (const float part : {-0.9f, -0.35f, 0.f, 0.6f}) EXPECT_NE(Seen({300 * part, 100 * part}), "#ffffff") << part;
+    EXPECT_EQ(Seen({0, 150}), "#ffffff");
+
+    app.Tap("Menu/Buttons/Eraser");
+    for (int i = 0; i < 3; ++i) Stroke({-60, -20}, {60, 20});
+    const std::string rubbed = Seen({});
+    EXPECT_GE(rubbed, "#f0f0f0");
+    app.Tap("Menu/Buttons/Colours");
+    app.Run(0.5f);
+    app.Tap("Menu/Colours/All/5");
+    app.Run(0.5f);
+    Stroke({-60, -20}, {60, 20});
+    EXPECT_NE(Seen({}), rubbed) << "the brush is back in the hand";
+}
+
+TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
+    ChoosePage();
+    app.Tap("Menu/Buttons/Letters");
+    app.Run(0.5f);
+    Pull("Menu/Letters/View/All/DraggableButton - a", {100, 0});
+    ASSERT_EQ(Count("Atelier/Sheet/Letters"), 1u);
+    SceneObject& letter = *app["Atelier/Sheet/Letters"].Children()[0];
+    for (const float size : {0.8f, 0.4f, 0.6f}) {
+        app.Press(OnSheet({100, 0}));
+        app.Release();
+        EXPECT_EQ(letter.LocalScale().x, size);
+    }
+    app.Tap("Menu/Buttons/Stickers");
+    app.Run(0.5f);
+    Pull("Menu/Stickers/View/All/DraggableButton - ant", {200, 100});
+    Pull("Menu/Stickers/View/All/DraggableButton - ", {250, -100});
+    EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 2u);
+    Pull("Menu/Stickers/View/All/DraggableButton - ant", {0, 2000});
+    EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 2u) << "let go beside the picture";
+
+    app.Press(OnSheet({200, 100}));
+    app.Move(OnSheet({200, 300}));
+    app.Move(OnSheet({200, 2000}));
+    app.Release();
+    app.Frame();
+    EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 1u) << "pulled off the picture";
+}
+
+TEST_F(Atelier, SavesThePictureAndNothingElse) {
+    ChoosePage();
+    Gallery::SetPermission(GalleryPermission::ShouldAsk, GalleryPermission::Granted);
+    app.Tap("Menu/Photo");
+    app.Run(0.5f);
+    ASSERT_TRUE(app["Windows/Permission"].IsActive());
+    app.Tap("Windows/Permission/Window/Yes");
+    app.Run(0.5f);
+    app.Await([&] { return app.HasLogged("Save Image Complete: "); });
+    app.Run(0.5f);
+    EXPECT_TRUE(app["Windows/Saved"].IsActive());
+    const auto& album = std::filesystem::path(App::Settings().data) / "pictures" / "duruzivovaz";
+    const auto files = std::filesystem::directory_iterator(album);
+    EXPECT_TRUE(begin(files)->path().filename().string().starts_with("painting_"));
+
+    const Picture& photo = *app.Get<Image>("Windows/Saved/Window/Photo").picture;
+    const Pixels pixels = Pixels::Of(photo);
+    EXPECT_NEAR(float(pixels.width) / float(pixels.height), 1.6f, 0.01f);
+    for (const int x : {3, pixels.width - 4}) EXPECT_EQ(HexAt(pixels, x, pixels.height - 4), "#ffffff") << x;
+}
+
+TEST_F(Atelier, LeadsBackAtAnyMoment) {
+    app.Tap("Windows/Pages/Window/All/Sea");
+    app.Run(0.6f);
+    app.Press(OnSheet({}));
+    app.Release();
+    app.Tap("Menu/Back");
+    app.Run(3);
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+}
+
+}  // namespace Painting
