@@ -9,14 +9,18 @@
 #include <stdexcept>
 
 #include "tools/bake/pictures/drawing.h"
+#include "tools/bake/pictures/tag.h"
 
 namespace Bake {
 namespace {
 
 // Filters in the manner of the picture set cut their edges hard, pixel by pixel. Such drawings are drawn larger and
-// made smaller again, which rounds the edges off.
+// made smaller again, which rounds the edges off. A drawing with many filters of its own may say how much is enough.
 int Oversampling(const std::string& svg, int width, int height) {
     if (svg.find("<filter") == svg.npos) return 1;
+    if (const auto asked = Tag::Find(svg, "svg")->Numbers("oversampling"); asked.size() == 1) {
+        return std::clamp(int(asked[0]), 1, 4);
+    }
     constexpr double MostPixels = 24e6;
     return std::clamp(int(std::sqrt(MostPixels / width / height)), 1, 4);
 }
