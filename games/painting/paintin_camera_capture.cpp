@@ -1,5 +1,7 @@
 #include "games/painting/paintin_camera_capture.h"
 
+#include <cmath>
+
 #include "engine/draw/camera.h"
 #include "engine/draw/render_texture.h"
 
@@ -9,9 +11,11 @@ using namespace Engine;
 
 static const Registered<PaintinCameraCapture> registered;
 
+// Pixels that lie only partly in the rectangle show the frame around it, and stay out.
 static Box RectTransformToScreenSpace(const Rect& transform, const Camera& camera) {
     const Box area = transform.WorldArea();
-    return {camera.ToScreen(Vec3(area.min)), camera.ToScreen(Vec3(area.max))};
+    const Vec2 from = camera.ToScreen(Vec3(area.min)), to = camera.ToScreen(Vec3(area.max));
+    return {{std::ceil(from.x), std::ceil(from.y)}, {std::floor(to.x), std::floor(to.y)}};
 }
 
 void PaintinCameraCapture::Capture(const Callback<Pixels>& callback) const {

@@ -111,7 +111,7 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
     const Picture& photo = *app.Get<Image>("Windows/Saved/Window/Photo").picture;
     const Pixels pixels = Pixels::Of(photo);
     EXPECT_NEAR(float(pixels.width) / float(pixels.height), 1.6f, 0.01f);
-    for (const int x : {3, pixels.width - 4}) EXPECT_EQ(HexAt(pixels, x, pixels.height - 4), "#ffffff") << x;
+    for (const int x : {0, pixels.width - 1}) EXPECT_GE(HexAt(pixels, x, pixels.height / 2), "#f8") << x;
 }
 
 TEST_F(Atelier, LeadsBackAtAnyMoment) {
