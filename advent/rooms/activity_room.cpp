@@ -205,10 +205,14 @@ void AdventActivityRoom::ShowTapFeedback(const AdventActivityStep& step, const s
 void AdventActivityRoom::PlayWrongReaction(const AdventActivityStep& step) {
     const bool leadsNowhere =
         step.Verdict == AdventActivityVerdict::Wrong || step.Verdict == AdventActivityVerdict::Ignored;
+    if (!leadsNowhere || IsSolved() || _wrongReaction.IsAlive()) return;
     const AdventActivityElement* element = ElementNamed(step.ElementId);
-    if (!leadsNowhere || !element || IsSolved() || _wrongReaction.IsAlive()) return;
-    _wrongReaction = PlayReaction(element->WrongReaction());
-    AdventDraggable* item = element->Draggable();
+    if (const AdventDial* dial = DialOf(step.ElementId)) {
+        _wrongReaction = PlayReaction(dial->WrongReactionAt(step.Stage));
+    } else if (element) {
+        _wrongReaction = PlayReaction(element->WrongReaction());
+    }
+    AdventDraggable* item = element ? element->Draggable() : nullptr;
     if (!_wrongReaction.IsAlive() || !item || !item->CanDrag) return;
     item->CanDrag = false;  // its picture may be on a way of its own
     _wrongReaction.Then(Callback<>(item, [item] { item->CanDrag = true; }));
@@ -286,11 +290,11 @@ void AdventActivityRoom::Lock() {
 }
 
 void AdventActivityRoom::RequestContent(const VoiceLine& line) const {
-    if (line.IsValid()) ContentRequested.Raise(line);
+    if (line.IsValid() && !_isEndingJoke) ContentRequested.Raise(line);
 }
 
 void AdventActivityRoom::RequestSfx(const VoiceLine& sound) const {
-    if (sound.IsValid()) SfxRequested.Raise(sound);
+    if (sound.IsValid() && !_isEndingJoke) SfxRequested.Raise(sound);
 }
 
 // The row of characters

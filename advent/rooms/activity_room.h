@@ -174,6 +174,7 @@ private:
     AdventReactionStage ReactionStage(Reactions& reactions);
     void Prepare(const Steps& steps, Reactions& reactions);
     Engine::Tween PlayReaction(const Steps& steps, Reactions& reactions);
+    void EndWrongReaction();
     void StopReactions();
     Steps SolvedReactionFromThePayoffsStart() const;
 
@@ -213,6 +214,7 @@ private:
     Reactions _entry, _reactions;
     Engine::Tween _solvedSequence;
     Engine::Tween _wrongReaction;
+    bool _isEndingJoke = false;
     Engine::Tween _travel;
     Engine::Ref<AdventDraggable> _travellingItem;
     bool _travellingCouldDrag = false;

@@ -54,8 +54,15 @@ Tween AdventActivityRoom::PlayReaction(const Steps& steps, Reactions& reactions)
     return sequence;
 }
 
-void AdventActivityRoom::StopReactions() {
+// At once and in silence: what the joke has borrowed is back in its place.
+void AdventActivityRoom::EndWrongReaction() {
+    _isEndingJoke = true;
     _wrongReaction.Complete();
+    _isEndingJoke = false;
+}
+
+void AdventActivityRoom::StopReactions() {
+    EndWrongReaction();
     _travel.Stop();
     EndTravel();
     _entry.Stop();
@@ -71,6 +78,7 @@ void AdventActivityRoom::StopReactions() {
 
 Tween AdventActivityRoom::PlaySolved() {
     _entry.Stop();
+    EndWrongReaction();
     for (const Ref<AdventTwoFrameFade>& fade : _fades) {
         if (fade) fade->Settle();
     }

@@ -15,6 +15,12 @@ namespace TC::World::Game::AdventCalendar {
 
 static const Registered<AdventDial> registered;
 
+void AdventDialReaction::Describe(Fields& field) {
+    field("from", from);
+    field("to", to);
+    field("steps", steps);
+}
+
 void AdventDial::Describe(Fields& field) {
     field("_id", _id);
     field("_hand", _hand);
@@ -23,6 +29,7 @@ void AdventDial::Describe(Fields& field) {
     field("_targetStep", _targetStep);
     field("_faceCollider", _faceCollider);
     field("_rimOfFace", _rimOfFace);
+    field("_wrongReactions", _wrongReactions);
 }
 
 void AdventDial::Bind(AdventActivityRoom* room) {
@@ -60,6 +67,12 @@ void AdventDial::Accept(AdventDraggable& item) {
     _hand->SnapTo(step);
     const AdventActivityStep answer = Room()->Apply(AdventActivityInput::Turn(Id(), step));
     if (answer.Verdict == AdventActivityVerdict::Wrong) _hand->PlayTick();
+}
+
+std::vector<AdventReactionStep> AdventDial::WrongReactionAt(int step) const {
+    const auto found = std::ranges::find_if(
+        _wrongReactions, [step](const AdventDialReaction& each) { return each.from <= step && step <= each.to; });
+    return found == _wrongReactions.end() ? std::vector<AdventReactionStep>() : found->steps;
 }
 
 }  // namespace TC::World::Game::AdventCalendar

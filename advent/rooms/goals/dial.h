@@ -1,6 +1,7 @@
 #pragma once
 #include "advent/presentation/touch/drop_target.h"
 #include "advent/rooms/goals/room_goal.h"
+#include "advent/rooms/reactions/reaction_step.h"
 
 namespace Engine {
 class CircleCollider;
@@ -9,6 +10,14 @@ class CircleCollider;
 namespace TC::World::Game::AdventCalendar {
 
 class AdventDialHand;
+
+// The joke of some wrong hours.
+struct AdventDialReaction {
+    int from = 0, to = 0;  // the first and the last of these steps
+    std::vector<AdventReactionStep> steps{};
+
+    void Describe(Engine::Fields& field);
+};
 
 // A clock face whose hand has to be turned to the right hour. Step 0 is at the top; let go on the face, the hand snaps
 // to the nearest step, and that is what counts.
@@ -22,6 +31,8 @@ public:
 
     bool CanAccept(AdventDraggable& item) override;  // its own hand, while there is something to turn
     void Accept(AdventDraggable& item) override;
+
+    std::vector<AdventReactionStep> WrongReactionAt(int step) const;
 
     AdventDialHand* Hand() const { return _hand.Get(); }
     int Steps() const { return _steps; }
@@ -40,6 +51,7 @@ private:
     int _steps = 12, _startStep = 1, _targetStep = 4;
     Engine::Ref<Engine::CircleCollider> _faceCollider;
     float _rimOfFace = 0;  // where hints end, as a part of the face's radius; 0: at the hand's length
+    std::vector<AdventDialReaction> _wrongReactions;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

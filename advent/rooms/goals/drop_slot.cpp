@@ -51,6 +51,7 @@ void AdventDropSlot::Describe(Fields& field) {
     field("_acceptLines", _acceptLines);
     field("_acceptReaction", _acceptReaction);
     field("_filledReaction", _filledReaction);
+    field("_leftEmptyReaction", _leftEmptyReaction);
 }
 
 void AdventDropSlot::OnCreated() {

@@ -58,6 +58,7 @@ public:
     const std::vector<AdventReceivedVisual>& ReceivedVisuals() const { return _receivedVisuals; }
     const std::vector<Engine::Ref<Engine::Picture>>& FillFrames() const { return _fillFrames; }
     Engine::Drawable* FillRenderer() const { return _fillRenderer ? _fillRenderer.Get() : _ghost.Get(); }
+    const std::vector<AdventReactionStep>& LeftEmptyReaction() const { return _leftEmptyReaction; }
     int FillFrameShown() const { return _fillFrameShown; }
 
     void Describe(Engine::Fields& field) override;
@@ -96,6 +97,7 @@ private:
     std::vector<Tidewell::VorUziv::Audio::AudioConfigAssetReference>
         _acceptLines;  // for the first piece, the second...
     std::vector<AdventReactionStep> _acceptReaction, _filledReaction;
+    std::vector<AdventReactionStep> _leftEmptyReaction;  // of a plate, when a pie has been shared and it got nothing
 
     Engine::Tween _feedback;
     Engine::Vec3 _restScale = Engine::Vec3::One, _restAngles;

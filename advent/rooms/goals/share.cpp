@@ -44,6 +44,7 @@ void AdventShare::Describe(Fields& field) {
     field("_cuts", _cuts);
     field("_tooManyLine", _tooManyLine);
     field("_tooFewLine", _tooFewLine);
+    field("_tooManyReaction", _tooManyReaction);
     field("_fadeSeconds", _fadeSeconds);
     field("_tooManyDelaySeconds", _tooManyDelaySeconds);
     field("_tooFewDelaySeconds", _tooFewDelaySeconds);
@@ -175,6 +176,7 @@ void AdventShare::PlayReset(const AdventActivityStep& step, const AdventActivity
         if (home.piece) SetInteractive(*home.piece, false);
     }
     HoldPiePictures(step.Reset, before);
+    PlayResetReaction(step, before);
     const float wait = step.Reset == AdventShareReset::TooFew ? _tooFewDelaySeconds : _tooManyDelaySeconds;
     _resetStartedAt = AdventActivityRoom::Now();
     _resetSeconds = Rules::ResetSeconds(step.Reset, _tooManyDelaySeconds, _tooFewDelaySeconds, _returnSeconds);
@@ -186,6 +188,16 @@ void AdventShare::PlayReset(const AdventActivityStep& step, const AdventActivity
         ResetPlateFills(nullptr);
     }));
     _reset = reset;
+}
+
+void AdventShare::PlayResetReaction(const AdventActivityStep& step, const AdventActivityState& before) const {
+    if (step.Reset == AdventShareReset::TooMany) _room->PlayReaction(_tooManyReaction);
+    if (step.Reset != AdventShareReset::TooFew) return;
+    for (const Ref<AdventDropSlot>& plate : _plates) {
+        const int goal = plate ? _room->GoalIndexOf(plate->Id()) : -1;
+        const bool isEmpty = goal >= 0 && goal != step.GoalIndex && !before.Goals[std::size_t(goal)].Complete;
+        if (isEmpty) _room->PlayReaction(plate->LeftEmptyReaction());
+    }
 }
 
 void AdventShare::ReturnHome(const Home& home) {

@@ -4,6 +4,7 @@
 
 #include "advent/activity/model/activity_step.h"
 #include "advent/activity/model/share_model.h"
+#include "advent/rooms/reactions/reaction_step.h"
 #include "core/voruziv/audio/audio_config.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/component.h"
@@ -69,6 +70,7 @@ private:
     Engine::Tween Fade(const AdventActivityElement& piece, float alpha, float seconds);
     static void SetAlphaNow(const AdventActivityElement& piece, float alpha);
     void PlayReset(const AdventActivityStep& step, const AdventActivityState& before);
+    void PlayResetReaction(const AdventActivityStep& step, const AdventActivityState& before) const;
     void ReturnHome(const Home& home);
     void ResetPlateFills(const AdventActivityState* state);
     void StopTweens();
@@ -84,6 +86,7 @@ private:
     std::vector<Engine::Ref<AdventDropSlot>> _plates;
     std::vector<AdventShareCutSet> _cuts;
     VoiceLine _tooManyLine, _tooFewLine;
+    std::vector<AdventReactionStep> _tooManyReaction;  // too few: the plates that got nothing have one of their own
     float _fadeSeconds = 0.15f;
     float _tooManyDelaySeconds = 0.25f;
     float _tooFewDelaySeconds = 0.6f;

@@ -91,8 +91,9 @@ TEST(AdventRooms, LetAColourTouchItsThingAndGoHome) {
 // The hours are 30 degrees apart.
 TEST(AdventRooms, TurnAClock) {
     RoomApp app(R"("AdventActivityRoom": {}, "children": {
-        "clock": { "template": "advent/clock", "AdventDial": { "_startStep": 1, "_targetStep": 4 } },
-        "Two": { "position": [1.732, 1] }, "Four": { "position": [1.732, -1] } })");
+        "clock": { "template": "advent/clock", "AdventDial": { "_startStep": 1, "_targetStep": 4, "_wrongReactions": [
+            { "from": 2, "to": 3, "steps": [{ "kind": "Hide", "target": "/Room/Duck" }, { "kind": "Show", "target": "/Room/Duck", "atSeconds": 9 }] }] } },
+        "Duck": {}, "Two": { "position": [1.732, 1] }, "Four": { "position": [1.732, -1] } })");
     const auto& hand = app.Get<AdventDialHand>("Room/clock/hour-hand");
     EXPECT_EQ(hand.Degrees(), 30);
     const auto points = app.Room().TryHintPoints(app.Room().Hint());
@@ -102,6 +103,7 @@ TEST(AdventRooms, TurnAClock) {
     app.DragTo("clock/hour-hand/Knob", "Two");
     EXPECT_EQ(hand.Degrees(), 60);
     EXPECT_EQ(app.Verdicts(), "Wrong ");
+    EXPECT_FALSE(app["Room/Duck"].IsActive()) << "the joke of this hour";
 
     app.Press("Room/clock/hour-hand/Knob");
     app.Move("Room/Four");
@@ -111,6 +113,8 @@ TEST(AdventRooms, TurnAClock) {
     app.Release();
     app.DragTo("clock/hour-hand/Knob", "Four");
     EXPECT_EQ(app.Verdicts(), "Solved ");
+    app.Room().PlaySolved();
+    EXPECT_TRUE(app["Room/Duck"].IsActive()) << "a joke doesn't last into the feast";
 }
 
 // Three plates: two cuts make a piece for each.
@@ -126,15 +130,17 @@ protected:
     }
     static std::string Plate(int number, const char* place) {
         return ", \"plate" + std::to_string(number) + R"(": { "template": "advent/slot", "position": )" + place +
-               R"(, "AdventDropSlot": { "_accept": { "values": ["of2-1", "of2-2", "of3-1", "of3-2", "of3-3"] } },
-                  "children": { "Ghost": { "Sprite": "advent/parts/moon" } } })";
+               R"(, "AdventDropSlot": { "_accept": { "values": ["of2-1", "of2-2", "of3-1", "of3-2", "of3-3"] },
+                      "_leftEmptyReaction": [{ "kind": "Show", "target": "Tear" }] },
+                  "children": { "Ghost": { "Sprite": "advent/parts/moon" }, "Tear": { "active": false } } })";
     }
     void Share(const std::string& piece, const std::string& plate) { app.DragTo(piece + "/Visual", plate + "/Ghost"); }
     float AlphaOf(const std::string& piece) { return app.Get<Sprite>("Room/" + piece + "/Visual").color.a; }
 
     RoomApp app{R"("AdventActivityRoom": {}, "AdventShare": { "_pie": "pie", "_plates": ["plate1", "plate2", "plate3"],
         "_cuts": [{ "pieces": 2, "elements": ["of2-1", "of2-2"] }, { "pieces": 3, "elements": ["of3-1", "of3-2", "of3-3"] }],
-        "_tooFewLine": "few", "_tooManyLine": "many" }, "children": { )" +
+        "_tooFewLine": "few", "_tooManyLine": "many", "_tooManyReaction": [{ "kind": "Show", "target": "/Room/Mouse" }] },
+        "children": { "Mouse": { "active": false }, )" +
                 Thing("pie", "[0, 3]", "Goal", "", R"("AdventTapGoal": { "_requiredTaps": 2 })") + Pieces(2) +
                 Pieces(3) + Plate(1, "[-4, -3]") + Plate(2, "[0, -3]") + Plate(3, "[4, -3]") + "}"};
 };
@@ -164,6 +170,8 @@ TEST_F(PieRoom, BeginsAnewWhenSomebodyGetsNothing) {
         app.Room().SupportLineFor({.Verdict = AdventActivityVerdict::Reset, .Reset = AdventShareReset::TooFew}).Key(),
         "few");
     EXPECT_EQ(app.PlaceOf("of2-2"), Vec2(0, -3)) << "it lies there for a moment";
+    EXPECT_TRUE(app["Room/plate3/Tear"].IsActive());
+    EXPECT_FALSE(app["Room/plate2/Tear"].IsActive()) << "it has got a piece";
     app.Run(1);
     EXPECT_NEAR(app.PlaceOf("of2-2").y, 0, 0.001f);
     EXPECT_EQ(AlphaOf("of2-2"), 0);
@@ -174,6 +182,7 @@ TEST_F(PieRoom, BeginsAnewWhenSomebodyGetsNothing) {
     app.Tap("Room/pie/Visual");
     app.Run(0.1f);
     EXPECT_EQ(app.Verdicts(), "Reset ") << "a cut too many";
+    EXPECT_TRUE(app["Room/Mouse"].IsActive());
     app.Run(1);
     EXPECT_EQ(AlphaOf("of3-1"), 0);
 }
