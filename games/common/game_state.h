@@ -27,8 +27,7 @@ protected:
 };
 
 // Somebody speaks, then the game goes on: the title, what to do, praise. `scenery` is there meanwhile, and fades.
-//     "StateInstructions": { "active": false, "Games.SpokenState": { "lines": ["audio/vo/drag"], "next": "StateIntro" }
-//     }
+//     "StateInstructions": { "Games.SpokenState": { "lines": ["audio/vo/drag"], "next": "StateIntro" } }
 class SpokenState final : public GameState {
 public:
     void Describe(Engine::Fields& field) override;
