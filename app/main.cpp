@@ -17,6 +17,7 @@ int main(int count, char** arguments) {
         settings.version = APP_VERSION;
         settings.content = (program.parent_path() / "content").string();
         settings.firstScene = "hub_boot";
+        settings.widest = 2.5f;  // the days' rooms show no more of their neighbours
         Engine::App app(settings);
         if (count > 1) {
             const auto menu = Engine::EnumFromName<HubGlobals::MenuType>(count > 2 ? arguments[2] : "Special");

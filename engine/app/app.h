@@ -16,6 +16,7 @@ struct AppSettings {
     std::string data;     // the folder for what the app saves; empty: the user's own for this title
     std::string firstScene;
     Vec2 size{1280, 720};
+    float widest = 1e6f;    // the window's width by its height; what is wider stays dark at its sides
     bool hasWindow = true;  // false: draws without a screen, plays without a loudspeaker
 };
 

@@ -4,11 +4,13 @@
 #include <time.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 #include <utility>
 
 #include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
+#include "engine/math/box.h"
 
 namespace Engine {
 namespace {
@@ -46,17 +48,20 @@ struct Window::Impl {
     SDL_Window* formerWindow = SDL_GL_GetCurrentWindow();
     SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
     bool isVisible = false;
+    float widest;
+    Vec2 size;  // in pixels, as measured
+    Box shown;  // the part that is drawn on
     bool isPaused = false;
     double asleep = SecondsAsleep();
     bool isOnNewDisplay = false;  // where a centimetre may have another number of pixels
     std::vector<SystemEvent> events;
 
-    Impl(const std::string& title, Vec2 size, bool visible) : isVisible(visible) {
-        Open(title, size);
+    Impl(const std::string& title, Vec2 wanted, bool visible, float widest) : isVisible(visible), widest(widest) {
+        Open(title, wanted);
         if (!context && isVisible) {
             Close();
             SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some X servers know no other way to OpenGL
-            Open(title, size);
+            Open(title, wanted);
         }
         if (!context) {
             const std::string why = SDL_GetError();
@@ -97,10 +102,11 @@ struct Window::Impl {
     }
 
     void MeasureScreen() {
-        const Vec2 size = PixelSize();
+        size = PixelSize();
+        shown = Box::Around(size / 2, {std::min(size.x, std::floor(size.y * widest / 2) * 2), size.y});
         float dpi = 0;
         if (SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0) dpi = 0;
-        Screen::Set(size, dpi, {{0, 0}, size});
+        Screen::Set(shown.Size(), dpi, {{0, 0}, shown.Size()});
     }
 
     // From the window's points, which count from the top and may be larger than pixels.
@@ -109,10 +115,7 @@ struct Window::Impl {
         SDL_GetWindowSize(window, &width, &height);
         return FromParts(x / float(std::max(width, 1)), y / float(std::max(height, 1)));
     }
-    Vec2 FromParts(float x, float y) const {
-        const Vec2 size = Screen::Size();
-        return {x * size.x, (1 - y) * size.y};
-    }
+    Vec2 FromParts(float x, float y) const { return Vec2(x * size.x, (1 - y) * size.y) - shown.min; }
 
     // A touchpad's fingers move the mouse; only those on a screen are touches.
     static bool IsOnScreen(const SDL_TouchFingerEvent& event) {
@@ -194,8 +197,8 @@ void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
     }
 }
 
-Window::Window(const std::string& title, Vec2 size, bool isVisible)
-    : _impl(std::make_unique<Impl>(title, size, isVisible)) {}
+Window::Window(const std::string& title, Vec2 size, bool isVisible, float widest)
+    : _impl(std::make_unique<Impl>(title, size, isVisible, widest)) {}
 Window::~Window() = default;
 
 std::vector<SystemEvent> Window::TakeEvents() {
@@ -205,7 +208,7 @@ std::vector<SystemEvent> Window::TakeEvents() {
     while (SDL_PollEvent(&event)) _impl->Take(event);
     // While somebody drags the window's edge, many sizes come at once: only the last one counts.
     const bool isOnNewDisplay = std::exchange(_impl->isOnNewDisplay, false);
-    if (_impl->isVisible && (isOnNewDisplay || _impl->PixelSize() != Screen::Size())) {
+    if (_impl->isVisible && (isOnNewDisplay || _impl->PixelSize() != _impl->size)) {
         _impl->MeasureScreen();
         _impl->Add(Kind::Resized, Screen::Size());
     }
@@ -221,7 +224,7 @@ void Window::ComeForward() {
 
 void Window::Present() {
     if (!_impl->isVisible) return;
-    Renderer::ShowOnWindow(_impl->PixelSize());
+    Renderer::ShowOnWindow(_impl->shown);
     SDL_GL_SwapWindow(_impl->window);
 }
 

@@ -11,8 +11,9 @@ namespace Engine {
 // The window with its OpenGL ES context; without a display, or for tests, a surface that nobody sees.
 class Window {
 public:
-    // Throws std::runtime_error when there is no way to draw.
-    Window(const std::string& title, Vec2 size, bool isVisible);
+    // Throws std::runtime_error when there is no way to draw. A window of more than `widest` to 1 stays dark at its
+    // sides.
+    Window(const std::string& title, Vec2 size, bool isVisible, float widest = 1e6f);
     ~Window();
 
     std::vector<SystemEvent> TakeEvents();

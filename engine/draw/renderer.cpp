@@ -158,12 +158,17 @@ RenderTexture& Renderer::Surface() {
 
 void Renderer::SaveScreen(const std::string& file) { Pixels::Of(Surface().GetPicture()).SavePng(file); }
 
-void Renderer::ShowOnWindow(Vec2 size) {
+void Renderer::ShowOnWindow(const Box& part) {
     const Vec2 drawn = Surface().Size();
     Surface().BindForReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, int(drawn.x), int(drawn.y), 0, 0, int(size.x), int(size.y), GL_COLOR_BUFFER_BIT,
-                      drawn == size ? GL_NEAREST : GL_LINEAR);
+    if (part.min.x > 0) {
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, int(drawn.x), int(drawn.y), int(part.min.x), int(part.min.y), int(part.max.x),
+                      int(part.max.y), GL_COLOR_BUFFER_BIT, drawn == part.Size() ? GL_NEAREST : GL_LINEAR);
 }
 
 int Renderer::DrawCalls() { return Batch::CostOfFrame().calls; }

@@ -34,7 +34,7 @@ public:
 
     static RenderTexture& Surface();                  // the picture of the last frame
     static void SaveScreen(const std::string& file);  // as PNG
-    static void ShowOnWindow(Vec2 size);
+    static void ShowOnWindow(const Box& part);        // the rest of the window is black
 
     // Of the last frame, for measurements: calls that draw, and the seconds that OpenGL took for them.
     static int DrawCalls();

@@ -85,5 +85,20 @@ TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
     }
 }
 
+// Its middle is drawn on, and points count from there.
+TEST(Window, StaysDarkAtItsSidesWhenItIsTooWide) {
+    const OtherWindowsStay others;
+    Window window("Test", {1000, 400}, false, 2);
+    EXPECT_EQ(Screen::Size(), Vec2(800, 400));
+    window.TakeEvents();
+
+    SDL_Event events[] = {Mouse(SDL_MOUSEBUTTONDOWN, 100, 0, SDL_BUTTON_LEFT), Finger(SDL_FINGERDOWN, 1, 1)};
+    for (SDL_Event& event : events) SDL_PushEvent(&event);
+    const std::vector<SystemEvent> told = window.TakeEvents();
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_EQ(told[0].at, Vec2(0, 400));
+    EXPECT_EQ(told[1].at, Vec2(900, 0));
+}
+
 }  // namespace
 }  // namespace Engine
