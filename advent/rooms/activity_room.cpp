@@ -197,9 +197,17 @@ void AdventActivityRoom::PlayWrongReaction(const AdventActivityStep& step) {
     } else if (element) {
         _wrongReaction = PlayReaction(element->WrongReaction());
     }
-    AdventDraggable* item = element ? element->Draggable() : nullptr;
-    if (!_wrongReaction.IsAlive() || !item || !item->CanDrag) return;
-    item->CanDrag = false;  // its picture may be on a way of its own
+    if (!_wrongReaction.IsAlive() || !element) return;
+
+    // Its picture may be on a way of its own: until it is back, the thing neither hops nor can be dragged.
+    if (AdventHouseItem* body = element->Body()) {
+        body->SetIdle(false);
+        const auto goOn = [this, body, hops = element->Hops()] { body->SetIdle(hops && !IsSolved()); };
+        _wrongReaction.Then(Callback<>(body, goOn));
+    }
+    AdventDraggable* item = element->Draggable();
+    if (!item || !item->CanDrag) return;
+    item->CanDrag = false;
     _wrongReaction.Then(Callback<>(item, [item] { item->CanDrag = true; }));
 }
 

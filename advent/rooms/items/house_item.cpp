@@ -213,9 +213,14 @@ void AdventHouseItem::StopHop() {
     }
 }
 
+Vec3 AdventHouseItem::RestScale() const {
+    const bool isTurned = Visual() && Visual()->LocalScale().x * _restScale.x < 0;
+    return isTurned ? _restScale * Vec3(-1, 1, 1) : _restScale;
+}
+
 void AdventHouseItem::PlayBounce() {
     StopBounce();
-    if (Visual()) _bounce = Tween::PunchScale(Visual(), _restScale * _bouncePunch, _bounceSeconds);
+    if (Visual()) _bounce = Tween::PunchScale(Visual(), _restScale * _bouncePunch, _bounceSeconds).From(RestScale());
 }
 
 void AdventHouseItem::StopBounce() {
@@ -226,7 +231,7 @@ void AdventHouseItem::StopBounce() {
 
 void AdventHouseItem::PlayWobble() {
     StopWobble();
-    if (Visual()) _wobble = Tween::ShakeAngles(Visual(), {0, 0, _wobbleDegrees}, _wobbleSeconds);
+    if (Visual()) _wobble = Tween::ShakeAngles(Visual(), {0, 0, _wobbleDegrees}, _wobbleSeconds).From(_restAngles);
 }
 
 void AdventHouseItem::StopWobble() {

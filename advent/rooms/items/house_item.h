@@ -55,6 +55,10 @@ public:
     void Settle();  // it has found its place: no touches, no life of its own
     void ShiftVisual(Engine::Vec2 delta);
 
+    // Whoever swings the Visual starts from here: it may be in the middle of another swing.
+    Engine::Vec3 RestScale() const;  // turned to the side that it looks to now
+    Engine::Vec3 RestAngles() const { return _restAngles; }
+
     // False when it has no sparkle. With a rectangle the sparkle shows there, and stays while the body travels.
     bool PlayHintSparkle(float seconds);
     bool PlayHintSparkle(float seconds, const Engine::Box& drawnWorldRect);

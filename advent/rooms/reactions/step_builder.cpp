@@ -163,13 +163,23 @@ void AdventStepBuilder::AddSound(const AdventReactionStage::Sound& play) {
     });
 }
 
+const AdventHouseItem* AdventStepBuilder::ItemShownByTarget() const {
+    const AdventHouseItem* item = _target->GetInParents<AdventHouseItem>();
+    return item && item->Visual() == _target ? item : nullptr;
+}
+
 void AdventStepBuilder::AddPunch() {
     const float every = Amount(AdventReactionPlayer::PUNCH_DEFAULT);
-    Insert(Tween::PunchScale(_target, IsZero(_step.value) ? Vec3(every, every, every) : _step.value, _duration));
+    Tween punch = Tween::PunchScale(_target, IsZero(_step.value) ? Vec3(every, every, every) : _step.value, _duration);
+    if (const AdventHouseItem* item = ItemShownByTarget()) punch.From(item->RestScale());
+    Insert(punch);
 }
 
 void AdventStepBuilder::AddShake() {
-    Insert(Tween::ShakeAngles(_target, {0, 0, Amount(AdventReactionPlayer::SHAKE_DEFAULT_DEGREES)}, _duration));
+    const float degrees = Amount(AdventReactionPlayer::SHAKE_DEFAULT_DEGREES);
+    Tween shake = Tween::ShakeAngles(_target, {0, 0, degrees}, _duration);
+    if (const AdventHouseItem* item = ItemShownByTarget()) shake.From(item->RestAngles());
+    Insert(shake);
 }
 
 void AdventStepBuilder::AddScaleTo() {

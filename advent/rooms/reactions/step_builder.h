@@ -5,6 +5,8 @@
 
 namespace TC::World::Game::AdventCalendar {
 
+class AdventHouseItem;
+
 // Puts one step of a reaction into its sequence.
 class AdventStepBuilder {
 public:
@@ -23,6 +25,9 @@ private:
     void AddLater();
     static void PlayLater(AdventReactionStep step, const AdventReactionStage& stage,
                           std::optional<Engine::Vec2> moveAlongStart);
+
+    // Set when the target is the picture of a thing, which bounces and wobbles by itself as well.
+    const AdventHouseItem* ItemShownByTarget() const;
 
     void AddSound(const AdventReactionStage::Sound& play);
     void AddPunch();

@@ -24,6 +24,25 @@ TEST(AdventReactions, KnowHowLongTheyAreAndWhatComesFirst) {
     EXPECT_FALSE(AdventReactionPlayer::Play({}, {}).IsAlive());
 }
 
+// Each tap also lets the thing bounce, in the middle of what it does by itself.
+TEST(AdventReactions, LeaveAThingAsItWasHoweverImpatientTheTaps) {
+    RoomApp app(R"("AdventActivityRoom": {}, "children": { )" +
+                Thing("goal", "[4, 0]", "Goal", "", R"("AdventTapGoal": {})") + "," +
+                Thing("joker", "[-4, 0]", "Distractor", R"("_wrongReaction": [
+                    { "kind": "Punch", "target": "Visual", "amount": 0.3, "atSeconds": 0.1, "durationSeconds": 0.6 },
+                    { "kind": "Shake", "target": "Visual", "amount": 20, "atSeconds": 0.1, "durationSeconds": 0.6 } ])") +
+                "}");
+    const auto& joker = app.Get<AdventHouseItem>("Room/joker");
+    EXPECT_TRUE(joker.IsIdleMoving());
+    app.TapOn("joker/Visual");
+    EXPECT_FALSE(joker.IsIdleMoving()) << "it would hop away from where its joke has taken it";
+    for (int taps = 0; taps < 7; ++taps) app.TapOn("joker/Visual");
+    app.Run(1);
+    EXPECT_TRUE(joker.IsIdleMoving());
+    EXPECT_EQ(app["Room/joker/Visual"].LocalScale(), Vec3::One);
+    EXPECT_EQ(app["Room/joker/Visual"].LocalAngles(), Vec3());
+}
+
 // All of it within one reaction, at times that don't disturb each other.
 TEST(AdventReactions, MoveShowAndFadeThings) {
     RoomApp app(R"("AdventActivityRoom": { "_solvedReaction": [
