@@ -6,6 +6,8 @@
 #include "engine/data/save_file.h"
 #include "engine/net/network.h"
 #include "engine/scene/component.h"
+#include "engine/text/date_text.h"
+#include "engine/time/clock.h"
 #include "engine/time/wait.h"
 
 namespace Tidewell {
@@ -21,6 +23,17 @@ void FlagService::Describe(Fields& field) {
     field("address", _address);
     field("apiKey", _apiKey);
     field("defaults", _defaults);
+    field("seasons", _seasons);
+}
+
+void FlagService::Season::Describe(Fields& field) {
+    field("first", first);
+    field("last", last);
+}
+
+bool FlagService::Season::IsNow() const {
+    const std::string today = DateText(Clock::LocalNow(), "MM-dd");
+    return first <= last ? first <= today && today <= last : first <= today || today <= last;
 }
 
 void FlagService::OnEnabled() {
@@ -60,6 +73,8 @@ std::optional<std::string> FlagService::Find(const std::string& key) const {
     for (const Flags* flags : {&_fetched, &_defaults}) {
         if (const auto found = flags->find(key); found != flags->end()) return found->second;
     }
+    const auto season = _seasons.find(key);
+    if (season != _seasons.end()) return season->second.IsNow() ? "true" : "false";
     return {};
 }
 

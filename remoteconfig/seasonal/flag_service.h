@@ -30,9 +30,17 @@ public:
 private:
     using Flags = std::map<std::string, std::string>;
 
+    // The days of each year on which a flag is on when nothing else says whether it is: "10-01" to "11-07".
+    struct Season {
+        void Describe(Engine::Fields& field);
+        bool IsNow() const;  // where the device is
+        std::string first, last;
+    };
+
     std::string _address;
     std::string _apiKey;
-    Flags _defaults;      // come with the app
+    Flags _defaults;  // come with the app
+    std::map<std::string, Season> _seasons;
     Flags _fetched;       // win over them
     std::string _player;  // this device, as the service knows it
 };

@@ -11,6 +11,7 @@
 #include "engine/data/user_files.h"
 #include "engine/net/http.h"
 #include "engine/scene/template.h"
+#include "engine/text/date_text.h"
 #include "remoteconfig/backends/local_remote_config_backend.h"
 #include "remoteconfig/keys/remote_config_key.h"
 #include "remoteconfig/keys/remote_config_key_catalog.h"
@@ -159,6 +160,29 @@ TEST_F(RemoteServices, ABrokenAnswerChangesNothing) {
         EXPECT_TRUE(app.HasLogged(problem)) << name;
         EXPECT_FALSE(app.HasLogged("127.0.0.1")) << name;
     }
+}
+
+TEST_F(RemoteServices, HalloweenComesWithItsSeason) {
+    using enum RemoteHolidayData::HolidayType;
+    const std::pair<DateTime, RemoteHolidayData::HolidayType> days[] = {
+        {DateTime::At(2026, 9, 30, 23), Xmas},
+        {DateTime::At(2026, 10, 1), Halloween},
+        {DateTime::At(2027, 11, 7, 23), Halloween},
+        {DateTime::At(2026, 11, 8), Xmas},
+    };
+    for (const auto& [day, expected] : days) {
+        app.SetUtc(day);
+        Launch();
+        app.Frame(5);
+        EXPECT_EQ(holiday->Holiday(), expected) << DateText(day);
+        DestroyNow(&Tidewell::RemoteConfig::Instance()->Object());
+    }
+}
+
+TEST_F(RemoteServices, AUserCanHaveHalloweenAtAnyTime) {
+    Launch(R"({ "services/flags": { "defaults": { "seasonal_halloween": "true" } } })");
+    app.Frame(5);
+    EXPECT_EQ(holiday->Holiday(), RemoteHolidayData::HolidayType::Halloween);
 }
 
 TEST_F(RemoteServices, FlagsFromAfarSwitchTheHoliday) {
