@@ -187,6 +187,7 @@ void MeasureStart() {
     MeasureGame(app, "Game_TreasureHunt", "Things", bare);
     MeasureGame(app, "Game_Stacking", "StateIntro", bare);
     MeasureGame(app, "Game_SideScrolling", "Play", bare);
+    MeasureGame(app, "Game_Halloween", "Hunt", bare);
     Open(app, "Room-lw-snowman-hat");
     MeasureFrames(app, "A day's room in falling snow, with the blurred house around it");
     MeasurePainting(app, bare);

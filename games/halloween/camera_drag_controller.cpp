@@ -1,0 +1,56 @@
+#include "games/halloween/camera_drag_controller.h"
+
+#include <algorithm>
+
+#include "engine/data/log.h"
+#include "engine/input/input.h"
+
+namespace HalloweenLW {
+
+using namespace Engine;
+
+static const Registered<CameraDragController> registered;
+
+void CameraDragController::Describe(Fields& field) {
+    field("_camera", _camera);
+    field("_dragX", _dragX);
+    field("_dragY", _dragY);
+    field("_boxColliderBounds", _boxColliderBounds);
+    field("_useBounds", _useBounds);
+}
+
+void CameraDragController::OnEnabled() {
+    _cameraTargetPos = _camera->Object().Position();
+    _finger.reset();
+    if (_boxColliderBounds) return;
+    Log::Info("[CameraDragController] Start: Has not bounds collider. It probably should have.");
+}
+
+void CameraDragController::UpdateCameraTargetPosition() {
+    const std::vector<Touch>& touches = Input::Touches();
+    if (Input::IsPointerPressed()) {
+        _finger = touches.front().id;
+        _mouseOriginPos = touches.front().screen;
+        _cameraOriginPos = _camera->Object().Position();
+    }
+    const auto finger = std::ranges::find_if(touches, [this](const Touch& touch) { return touch.id == _finger; });
+    if (finger == touches.end()) return _finger.reset();
+
+    const Vec3 way = _camera->ToWorld(_mouseOriginPos) - _camera->ToWorld(finger->screen);
+    if (_dragX) _cameraTargetPos.x = _cameraOriginPos.x + way.x;
+    if (_dragY) _cameraTargetPos.y = _cameraOriginPos.y + way.y;
+    if (_useBounds && _boxColliderBounds) HoldWithinBounds();
+}
+
+// In a view that is larger than the bounds, their left and lower edges are at its own.
+void CameraDragController::HoldWithinBounds() {
+    const Box bounds = _boxColliderBounds->Bounds();
+    const Vec2 half = _camera->ViewSize() / 2;
+    const auto hold = [](float at, float lowest, float highest) {
+        return at < lowest ? lowest : at > highest ? highest : at;
+    };
+    _cameraTargetPos.x = hold(_cameraTargetPos.x, bounds.min.x + half.x, bounds.max.x - half.x);
+    _cameraTargetPos.y = hold(_cameraTargetPos.y, bounds.min.y + half.y, bounds.max.y - half.y);
+}
+
+}  // namespace HalloweenLW

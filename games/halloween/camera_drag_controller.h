@@ -1,0 +1,31 @@
+#pragma once
+#include <optional>
+
+#include "engine/draw/camera.h"
+#include "engine/input/collider.h"
+
+namespace HalloweenLW {
+
+// The scene follows the finger, as far as its bounds allow. It stays where it is when the finger lets go.
+class CameraDragController : public Engine::Component {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
+    void OnUpdate() override { UpdateCameraTargetPosition(); }
+    void OnLateUpdate() override { _camera->Object().SetPosition(_cameraTargetPos); }
+
+private:
+    void UpdateCameraTargetPosition();
+    void HoldWithinBounds();
+
+    Engine::Ref<Engine::Camera> _camera;
+    bool _dragX = true, _dragY = true;
+    Engine::Ref<Engine::BoxCollider> _boxColliderBounds;
+    bool _useBounds = true;
+
+    std::optional<int> _finger;  // the one that drags
+    Engine::Vec2 _mouseOriginPos;
+    Engine::Vec3 _cameraOriginPos, _cameraTargetPos;
+};
+
+}  // namespace HalloweenLW

@@ -1,0 +1,101 @@
+#include "games/halloween/halloween_hunt.h"
+
+#include <algorithm>
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/math/random.h"
+#include "engine/time/wait.h"
+
+namespace HalloweenLW {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<HalloweenHunt> registered;
+
+template <class T>
+static T TakeAny(std::vector<T>& from) {
+    const auto chosen = from.begin() + Random::Shared().Range(0, int(from.size()));
+    T taken = std::move(*chosen);
+    from.erase(chosen);
+    return taken;
+}
+
+void HalloweenHunt::Describe(Fields& field) {
+    field("_instructionsVO", _instructionsVO);
+    field("_voWelldone", _voWelldone);
+    field("_letters", _letters);
+    field("_itemLocations", _itemLocations);
+    field("_activeThreads", _activeThreads);
+    field("_showDuration", _showDuration);
+    field("_hideDuration", _hideDuration);
+    field("_uiPanel", _uiPanel);
+    field("_wordmagicDelay", _wordmagicDelay);
+}
+
+Task<> HalloweenHunt::Play() {
+    Log::Info("[HalloweenHunt] Start.");
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(_instructionsVO);
+    _tempLetters = _letters;
+    _tempItemLocations = _itemLocations;
+    _selectedLetters.clear();
+    for (const auto& item : _itemLocations) {
+        item->Event_Hidden.Add(this, &HalloweenHunt::OnItemHidden);
+        item->Event_Selected.Add(this, &HalloweenHunt::OnItemSelected);
+    }
+    const int pumpkins = std::min(_activeThreads, int(_itemLocations.size()));
+    for (int i = 0; i < pumpkins; ++i) Start(ShowItem(i == 0));
+    _uiPanel->ShowPanel();
+    co_return;
+}
+
+void HalloweenHunt::OnDisabled() {
+    for (const auto& item : _itemLocations) {
+        item->Event_Hidden.Remove(this, &HalloweenHunt::OnItemHidden);
+        item->Event_Selected.Remove(this, &HalloweenHunt::OnItemSelected);
+    }
+}
+
+// One pumpkin after another
+
+Task<> HalloweenHunt::ShowItem(bool isFirst) {
+    const Vec2 wait = isFirst ? Vec2(0, 1) : _hideDuration;
+    co_await Seconds(Random::Shared().Range(wait.x, wait.y));
+    const std::string letter = SelectLetter();
+    SelectItem().Show(letter, Random::Shared().Range(_showDuration.x, _showDuration.y));
+}
+
+std::string HalloweenHunt::SelectLetter() { return _tempLetters.empty() ? std::string() : TakeAny(_tempLetters); }
+PumpkinItem& HalloweenHunt::SelectItem() { return *TakeAny(_tempItemLocations); }
+
+void HalloweenHunt::OnItemHidden(PumpkinItem& item, const std::string& letter) {
+    _tempItemLocations.emplace_back(item);
+    _tempLetters.push_back(letter);
+    Start(ShowItem(false));
+}
+
+void HalloweenHunt::OnItemSelected(PumpkinItem& item, const std::string& letter) {
+    Log::Info("Letter Selected = {0}", letter);
+    _tempItemLocations.emplace_back(item);
+    _uiPanel->ShowSelected(letter);
+    _selectedLetters.push_back(letter);
+    if (_selectedLetters.size() == _letters.size()) {
+        Start(ChangeToWordMagicState());
+        return;
+    }
+    if (Random::Shared().Value() >= 0.4f) CallLater(0.2f, &HalloweenHunt::Praise);
+    Start(ShowItem(false));
+}
+
+// Not with a delay of its own: that would cut the letter off.
+void HalloweenHunt::Praise() {
+    if (auto audio = AudioManager::Instance()) audio->PlayVO(_voWelldone);
+}
+
+Task<> HalloweenHunt::ChangeToWordMagicState() {
+    co_await Seconds(_wordmagicDelay);
+    GoOn();
+}
+
+}  // namespace HalloweenLW

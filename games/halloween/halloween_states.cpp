@@ -1,0 +1,76 @@
+#include "games/halloween/halloween_states.h"
+
+#include "core/audio/audio_manager.h"
+#include "engine/data/log.h"
+#include "engine/time/tween.h"
+#include "engine/time/wait.h"
+
+namespace HalloweenLW {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<HalloweenIntro, HalloweenSpellglow, HalloweenReward> registered;
+
+void HalloweenIntro::Describe(Fields& field) {
+    field("_intro", _intro);
+    field("_music", _music);
+}
+
+Task<> HalloweenIntro::Play() {
+    Log::Info("[HalloweenIntro] Start. Playing intro VO.");
+    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    co_await AudioManager::Speak(_intro);
+    GoOn();
+}
+
+void HalloweenSpellglow::Describe(Fields& field) {
+    field("_wordMagic", _wordMagic);
+    field("_wordMagicDisplay", _wordMagicDisplay);
+    field("_cameraTransform", _cameraTransform);
+    field("_uiPanel", _uiPanel);
+    field("_blocks", _blocks);
+    field("_delay", _delay);
+    field("_modal", _modal);
+    field("_targetAlpha", _targetAlpha);
+    field("_hideBlockDelay", _hideBlockDelay);
+    field("_letterlingP", _letterlingP);
+}
+
+Task<> HalloweenSpellglow::Play() {
+    Tween::Scale(_uiPanel.Get(), 0, 0.3f).Ease(Ease::OutQuad);
+    Tween::Scale(_letterlingP.Get(), 0, 0.3f).Ease(Ease::OutQuad);
+    _modal->color.a = 0;
+    Tween::Alpha(_modal.Get(), _targetAlpha, 0.3f).Ease(Ease::OutQuad);
+    ShowLetters();
+    _wordMagic->Event_Complete.Add(this, &HalloweenSpellglow::OnWordMagicComplete);
+    co_await Seconds(_delay);
+    // It doesn't begin while somebody speaks.
+    co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsPlayingVO(); });
+    _wordMagic->PlayWordMagic();
+}
+
+void HalloweenSpellglow::ShowLetters() const {
+    _wordMagicDisplay->SetActive(true);
+    Vec3 place = _wordMagicDisplay->Position();
+    place.x = _cameraTransform->Position().x;
+    _wordMagicDisplay->SetPosition(place);
+    for (std::size_t i = 0; i < _blocks.size(); ++i) {
+        SceneObject* letter = _blocks[i].Get();
+        letter->SetActive(true);
+        const Vec3 size = letter->LocalScale();
+        letter->SetLocalScale(0);
+        Tween::Scale(letter, size, 0.3f).Delay(float(i) * 0.1f).Ease(Ease::OutBack);
+    }
+}
+
+void HalloweenSpellglow::OnWordMagicComplete() {
+    for (const auto& letter : _blocks) Tween::Scale(letter.Get(), 0, 0.3f).Delay(_hideBlockDelay).Ease(Ease::OutQuad);
+    GoOn();
+}
+
+void HalloweenSpellglow::OnDisabled() {
+    _wordMagic->Event_Complete.Remove(this, &HalloweenSpellglow::OnWordMagicComplete);
+}
+
+}  // namespace HalloweenLW

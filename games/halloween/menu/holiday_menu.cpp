@@ -1,0 +1,212 @@
+#include "games/halloween/menu/holiday_menu.h"
+
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "hub/hub_globals.h"
+
+namespace TC::World::Halloween {
+
+using namespace Engine;
+using Hub::HubGlobals;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<HolidayMenuLogic, HolidayMenuInitialise, HolidayMenuClosed, HolidayMenuHandleOpen,
+                        HolidayMenuOpened, HolidayMenuHandleClose>
+    registered;
+
+void HolidayMenuLogic::Describe(Fields& field) {
+    field("_stateMachine", _stateMachine);
+    field("_initialiseState", _initialiseState);
+}
+
+void HolidayMenuLogic::OnFirstFrame() { _stateMachine->ChangeState(_initialiseState.Get()); }
+
+void HolidayMenuState::Enter(const Ref<SceneObject>& state) const {
+    Object().GetInParents<StateMachine>()->ChangeState(state.Get());
+}
+
+void HolidayMenuMotion::Describe(Fields& field) {
+    field("_menuRoot", _menuRoot);
+    field("_menuPanel", _menuPanel);
+    field("_menuBackground", _menuBackground);
+    field("_scaleDuration", _scaleDuration);
+    field("_opacityDuration", _opacityDuration);
+}
+
+void HolidayMenuMotion::Show(bool isThere, float scale, float opacity) const {
+    _scaleTween.Stop();
+    _opacityTween.Stop();
+    _menuRoot->SetActive(isThere);
+    _menuPanel->SetLocalScale(scale);
+    _menuBackground->color.a = opacity;
+}
+
+// The button comes
+
+void HolidayMenuInitialise::Describe(Fields& field) {
+    HolidayMenuMotion::Describe(field);
+    field("_nextState", _nextState);
+    field("_buttonRoot", _buttonRoot);
+    field("_button", _button);
+    field("_buttonTargetPos", _buttonTargetPos);
+    field("_buttonShowDelay", _buttonShowDelay);
+}
+
+void HolidayMenuInitialise::OnEnabled() {
+    Show(false, 0, 0);
+    _buttonRoot->SetActive(true);
+    _tween = Tween::Anchored(_button.Get(), _buttonTargetPos, 0.4f)
+                 .Delay(_buttonShowDelay)
+                 .Ease(Ease::OutBack)
+                 .Then(this, &HolidayMenuInitialise::GoOn);
+}
+
+void HolidayMenuInitialise::OnDisabled() {
+    _tween.Stop();
+    _button->SetAnchored(_buttonTargetPos);
+}
+
+// Closed and opening
+
+void HolidayMenuClosed::Describe(Fields& field) {
+    field("_handleOpenState", _handleOpenState);
+    field.Method("UE_OnHolidayButtonPressed", this, &HolidayMenuClosed::UE_OnHolidayButtonPressed);
+}
+
+void HolidayMenuClosed::UE_OnHolidayButtonPressed() {
+    if (IsEnabled()) Enter(_handleOpenState);
+}
+
+void HolidayMenuHandleOpen::Describe(Fields& field) {
+    HolidayMenuMotion::Describe(field);
+    field("_openedState", _openedState);
+    field("_scrollRect", _scrollRect);
+    field("_targetOpacity", _targetOpacity);
+}
+
+void HolidayMenuHandleOpen::OnEnabled() {
+    if (_scrollRect) _scrollRect->SetEnabled(false);
+    _menuRoot->SetActive(true);
+    _openedState->PreloadContent();
+    _opacityTween = Tween::Alpha(_menuBackground.Get(), _targetOpacity, _opacityDuration)
+                        .Ease(Ease::OutSine)
+                        .Then(this, &HolidayMenuHandleOpen::ShowPanel);
+}
+
+void HolidayMenuHandleOpen::ShowPanel() {
+    _scaleTween =
+        Tween::Scale(_menuPanel.Get(), 1, _scaleDuration).Ease(Ease::OutBack).Then(this, &HolidayMenuHandleOpen::GoOn);
+}
+
+void HolidayMenuHandleOpen::OnDisabled() { Show(true, 1, _targetOpacity); }
+
+// Open
+
+void HolidayMenuOpened::Describe(Fields& field) {
+    field("_settings", _settings);
+    field("_handleCloseState", _handleCloseState);
+    field("_videoPlayer", _videoPlayer);
+    field("_menuButtons", _menuButtons);
+    field("_scrollRect", _scrollRect);
+    field.Method("UE_OnCloseButtonPressed", this, &HolidayMenuOpened::UE_OnCloseButtonPressed);
+}
+
+void HolidayMenuOpened::OnFirstFrame() {
+    for (const auto& button : _menuButtons) button->PressedEvent.Add(this, &HolidayMenuOpened::OnMenuButtonPressed);
+}
+
+void HolidayMenuOpened::OnDestroyed() {
+    for (const auto& button : _menuButtons) {
+        if (button) button->PressedEvent.Remove(this, &HolidayMenuOpened::OnMenuButtonPressed);
+    }
+}
+
+void HolidayMenuOpened::OnEnabled() {
+    PreloadContent();
+    if (_scrollRect) _scrollRect->SetEnabled(_settings.scrollable);
+}
+
+// When the season ends during a film, nobody is there to hear of its end.
+void HolidayMenuOpened::OnDisabled() {
+    if (_scrollRect) _scrollRect->SetEnabled(false);
+    if (_isPlayingVideo) OnVideoExit();
+}
+
+void HolidayMenuOpened::PreloadContent() {
+    for (const auto& button : _menuButtons) button->Setup();
+    ResetScroll();
+    if (_scrollRect) _scrollRect->content->SetAnchored({});
+}
+
+void HolidayMenuOpened::ResetScroll() {
+    if (_scrollRect) _scrollRect->SetVerticalPosition(1);
+}
+
+void HolidayMenuOpened::UE_OnCloseButtonPressed() {
+    if (IsEnabled()) Enter(_handleCloseState);
+}
+
+void HolidayMenuOpened::OnMenuButtonPressed(HolidayMenuButton& button) {
+    using enum HolidayMenuButton::ContentType;
+    switch (button.contentType()) {
+        case Game: return LaunchGame(button.gameSceneAssetReference());
+        case Video: return PlayVideo(HubGlobals::IsLocalUK() ? button.videoIDUK() : button.videoID());
+        case Empty: return;
+    }
+}
+
+void HolidayMenuOpened::LaunchGame(const AssetReference& scene) {
+    if (scene.IsValid() && LoadingScreen::ChangeTo(scene.Key())) {
+        HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Special);
+    }
+}
+
+// The app is silent during the film, and whatever was switched off before, everything can be heard after it.
+void HolidayMenuOpened::PlayVideo(const std::string& video) {
+    if (video.empty()) return;
+    if (auto audio = AudioManager::Instance()) {
+        if (audio->MusicOn) audio->ToggleMusic();
+        if (audio->SfxOn) audio->ToggleSFX();
+        if (audio->VoOn) audio->ToggleVO();
+    }
+    if (!std::exchange(_isPlayingVideo, true)) {
+        _videoPlayer->Event_VideoExit.Add(this, &HolidayMenuOpened::OnVideoExit);
+    }
+    _videoPlayer->OpenVideo(video);
+}
+
+void HolidayMenuOpened::OnVideoExit() {
+    _isPlayingVideo = false;
+    if (_videoPlayer) _videoPlayer->Event_VideoExit.Remove(this, &HolidayMenuOpened::OnVideoExit);
+    if (auto audio = AudioManager::Instance()) {
+        if (!audio->MusicOn) audio->ToggleMusic();
+        if (!audio->SfxOn) audio->ToggleSFX();
+        if (!audio->VoOn) audio->ToggleVO();
+    }
+}
+
+// Closing
+
+void HolidayMenuHandleClose::Describe(Fields& field) {
+    HolidayMenuMotion::Describe(field);
+    field("_closedState", _closedState);
+    field("_openedState", _openedState);
+}
+
+void HolidayMenuHandleClose::OnEnabled() {
+    _openedState->ResetScroll();
+    _scaleTween = Tween::Scale(_menuPanel.Get(), 0, _scaleDuration)
+                      .Ease(Ease::InBack)
+                      .Then(this, &HolidayMenuHandleClose::GoOnWhenBothAreOver);
+    _opacityTween = Tween::Alpha(_menuBackground.Get(), 0, _opacityDuration)
+                        .Ease(Ease::OutSine)
+                        .Then(this, &HolidayMenuHandleClose::GoOnWhenBothAreOver);
+}
+
+void HolidayMenuHandleClose::GoOnWhenBothAreOver() {
+    if (!_scaleTween.IsAlive() && !_opacityTween.IsAlive()) Enter(_closedState);
+}
+
+void HolidayMenuHandleClose::OnDisabled() { Show(false, 0, 0); }
+
+}  // namespace TC::World::Halloween
