@@ -1,6 +1,7 @@
 #include "games/stickerbook/stickerbook_activity.h"
 
 #include "core/audio/audio_manager.h"
+#include "core/player/player_manager.h"
 #include "engine/data/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/format.h"
@@ -27,6 +28,7 @@ static void Say(const AssetReference& line) {
 void StickerbookActivity::Describe(Fields& field) {
     field("m_pageContainer", m_pageContainer);
     field("m_tabs", m_tabs);
+    field("m_tabSpecials", m_tabSpecials);
     field("m_overlayImage", m_overlayImage);
     field("m_loadingWheel", m_loadingWheel);
     field("m_voIntro", m_voIntro);
@@ -47,6 +49,9 @@ void StickerbookActivity::OnEnabled() {
         tab->Deselect();
         tab->Object().SetActive(tab->HasCharacters());
     }
+    m_tabSpecials->EventClick.Add(this, &StickerbookActivity::HandleTabClick);
+    m_tabSpecials->Deselect();
+    m_tabSpecials->Object().SetActive(Player::PlayerManager::Instance()->SpecialHalloween21());
     m_currentTab = m_tabs.front();
     m_currentTab->Select();
     GetMainPage(m_currentTab->tabType(), true);
@@ -64,6 +69,7 @@ void StickerbookActivity::OnDisabled() {
     for (const auto& tab : m_tabs) {
         if (tab) tab->EventClick.Remove(this, &StickerbookActivity::HandleTabClick);
     }
+    if (m_tabSpecials) m_tabSpecials->EventClick.Remove(this, &StickerbookActivity::HandleTabClick);
     if (m_currentTab) m_currentTab->Deselect();
     m_currentTab = nullptr;
 }
@@ -81,6 +87,7 @@ void StickerbookActivity::GetMainPage(TabType type, bool skipVO) {
         case TabType::Blends: return Say(m_voBlends);
         case TabType::Teams: return Say(m_voTeams);
         case TabType::Vowels: return Say(m_voLongVowels);
+        case TabType::Specials: return;  // its page speaks for itself
     }
 }
 

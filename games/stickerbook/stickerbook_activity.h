@@ -34,6 +34,7 @@ private:
 
     Engine::Ref<Engine::SceneObject> m_pageContainer;
     std::vector<Engine::Ref<StickerbookPageTab>> m_tabs;
+    Engine::Ref<StickerbookPageTab> m_tabSpecials;  // only for who has won something there
     Engine::Ref<Engine::Image> m_overlayImage;
     Engine::Ref<Engine::SceneObject> m_loadingWheel;
     Engine::AssetReference m_voIntro, m_voDuruzivovaz, m_voBlends, m_voTeams, m_voLongVowels, m_voPaintingGame;

@@ -22,6 +22,7 @@ void StickerbookPageTab::Describe(Fields& field) {
 
 bool StickerbookPageTab::HasCharacters() const {
     using enum Letter::Types;
+    if (m_tabType == TabType::Specials) return false;
     constexpr Letter::Types groups[] = {Singles, Blends, Teams, Vowels};
     return std::ranges::any_of(StickerbookPageDuruzivovaz::LettersOf(groups[int(m_tabType)]),
                                [](const auto& letter) { return AssetManager::Instance()->HasCharacter(letter); });

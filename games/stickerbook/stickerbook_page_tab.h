@@ -5,9 +5,9 @@
 
 namespace Stickerbook {
 
-enum class TabType { Singles, Blends, Teams, Vowels };
+enum class TabType { Singles, Blends, Teams, Vowels, Specials };
 
-// A tab at the edge of the book, for one group of letters.
+// A tab at the edge of the book, for one group of letters or for a season.
 class StickerbookPageTab : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;

@@ -69,7 +69,10 @@ TEST_F(PumpkinNight, EndsWithAStickerWhenAllLettersAreFound) {
     EXPECT_TRUE(app.IsSeen("Feast/Spiders/1"));
     app.Tap("Menu/Stickers");
     app.Run(3);
-    EXPECT_TRUE(app.IsActive("StickerBookActivity"));
+    ASSERT_TRUE(app.IsActive("StickerBookActivity"));
+    app.Tap("Stickerbook/Album/Tabs/Specials");
+    app.Run(1);
+    EXPECT_TRUE(app.IsSeen("Stickerbook/Album/Book/Page/StickerbookPage - Specials.prefab/Sticker/Picture"));
 }
 
 TEST_F(PumpkinNight, ShowsTheWordOnceNobodySpeaksAnyMore) {
