@@ -30,7 +30,7 @@ protected:
     }
     // Taps the next pumpkin that shows a letter, wherever it is.
     void FindOne() {
-        for (int i = 0; i < 600; ++i, app.Run(0.1f)) {
+        for (int i = 0; i < 200; ++i, app.Run(0.3f)) {
             for (const SceneObject* pumpkin : app["Pumpkins"].Children()) {
                 const std::string path = "Pumpkins/" + pumpkin->Name() + "/Display/Holder/Body";
                 if (!pumpkin->Find("Display")->IsActive() || !ShowsLetter(app[path])) continue;
