@@ -17,6 +17,7 @@ void EBook::Describe(Fields& field) {
     field("m_transition", m_transition);
     field("m_musicReference", m_musicReference);
     field("m_ui", m_ui);
+    field.Method("ToggleNarrationVolume", this, &EBook::ToggleNarrationVolume);
 }
 
 void EBook::OnEnabled() {
@@ -100,6 +101,10 @@ void EBook::BookComplete() {
     if (!stories) return;
     if (m_state == States::LastPage || m_state == States::Complete) stories->Finished();
     else stories->Exit();
+}
+
+void EBook::ToggleNarrationVolume() {
+    if (auto audio = AudioManager::Instance()) audio->ToggleVO();
 }
 
 void EBook::BookReplay() {

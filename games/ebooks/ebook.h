@@ -25,6 +25,7 @@ public:
     void ExitEBook();
     void BookComplete();
     void BookReplay();
+    void ToggleNarrationVolume();  // of all voices but the narrator's
 
     States State() const { return m_state; }
 

@@ -7,7 +7,7 @@ namespace EBooks {
 using namespace Engine;
 using Tidewell::Audio::AudioManager;
 
-static const Registered<EBookButton> registered;
+static const Registered<EBookButton, EBookNarrationButton> registered;
 
 void EBookButton::Describe(Fields& field) {
     field("m_primaryButton", m_primaryButton);
@@ -72,6 +72,24 @@ void EBookButton::OnPointerClick(PointerEvent&) {
 Tween EBookButton::ScaleTo(float scale, float seconds) {
     Tween::StopAll(&Object());
     return Tween::Scale(&Object(), scale, seconds);
+}
+
+void EBookNarrationButton::Describe(Fields& field) {
+    EBookButton::Describe(field);
+    field("m_iconOn", m_iconOn);
+    field("m_iconOff", m_iconOff);
+}
+
+void EBookNarrationButton::OnPointerClick(PointerEvent& event) {
+    EBookButton::OnPointerClick(event);
+    SetIconState();
+}
+
+void EBookNarrationButton::SetIconState() {
+    auto audio = AudioManager::Instance();
+    if (!audio) return;
+    m_iconOn->SetActive(audio->VoOn);
+    m_iconOff->SetActive(!audio->VoOn);
 }
 
 }  // namespace EBooks

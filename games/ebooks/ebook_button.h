@@ -40,4 +40,17 @@ private:
     bool m_disabled = false;
 };
 
+// Switches the voices of the characters on and off, and shows which it is.
+class EBookNarrationButton final : public EBookButton {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override { SetIconState(); }
+    void OnPointerClick(Engine::PointerEvent& event) override;
+
+    void SetIconState();
+
+private:
+    Engine::Ref<Engine::SceneObject> m_iconOn, m_iconOff;
+};
+
 }  // namespace EBooks

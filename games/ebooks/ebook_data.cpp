@@ -76,13 +76,15 @@ void EBookData::OnCreated() {
         token.m_triggersEvents = true;
         token.m_eventTriggers = found->second;
     }
+    const std::size_t blocks = LayOut(m_timecodes).size();
+    if (blocks > m_textTargets.size()) {
+        Log::Error(this, "The page has {0} blocks of text and room for {1}: the rest is left out", blocks,
+                   m_textTargets.size());
+    }
 }
 
 void EBookData::FillText() {
     const std::vector<std::string> blocks = LayOut(m_timecodes);
-    if (blocks.size() > m_textTargets.size()) {
-        Log::Error(this, "The page has {0} blocks of text and room for {1}", blocks.size(), m_textTargets.size());
-    }
     for (std::size_t i = 0; i < std::min(blocks.size(), m_textTargets.size()); ++i) m_textTargets[i]->text = blocks[i];
 }
 

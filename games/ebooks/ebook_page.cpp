@@ -100,6 +100,7 @@ void EBookPage::OnDisabled() {
     CancelCalls(&EBookPage::Begin);
     CancelCalls(&EBookPage::PlaySFX);
     StopNarration();
+    for (NarratorTimeCodeData& token : m_pageData->timecodes()) token.Deselect();
     ForgetWord();
     for (const Sound& sound : m_sfxChannels) {
         if (AudioChannel* channel = sound.Get()) channel->Stop();

@@ -10,6 +10,7 @@ void EBookUIController::Describe(Fields& field) {
     field("m_continueButton", m_continueButton);
     field("m_previousButton", m_previousButton);
     field("m_exitButton", m_exitButton);
+    field("m_narrationMuteButton", m_narrationMuteButton);
     field("m_readToMePopover", m_readToMePopover);
     field("m_readToMeButton", m_readToMeButton);
     field("m_readByMyselfButton", m_readByMyselfButton);

@@ -23,11 +23,13 @@ public:
     EBookButton* readByMyselfButton() const { return m_readByMyselfButton.Get(); }
     EBookButton* theEndContinueButton() const { return m_theEndContinueButton.Get(); }
     EBookButton* theEndReplayButton() const { return m_theEndReplayButton.Get(); }
+    EBookNarrationButton* narrationMuteButton() const { return m_narrationMuteButton.Get(); }
 
 private:
     void AskHowToRead();
 
     Engine::Ref<EBookButton> m_continueButton, m_previousButton, m_exitButton;
+    Engine::Ref<EBookNarrationButton> m_narrationMuteButton;
     Engine::Ref<Engine::SceneObject> m_readToMePopover, m_theEndPopover;
     Engine::Ref<EBookButton> m_readToMeButton, m_readByMyselfButton, m_theEndContinueButton, m_theEndReplayButton;
 };

@@ -1,6 +1,7 @@
 #include "games/ebooks/letterling.h"
 
 #include "core/audio/audio_manager.h"
+#include "engine/figure/animator.h"
 #include "engine/time/tween.h"
 
 namespace EBooks {
@@ -52,6 +53,7 @@ void Letterling::Select(bool playVO) {
 }
 
 void Letterling::Wiggle() {
+    if (auto animator = Get<Animator>()) return animator->Play("touched");
     if (!m_default) return;
     SceneObject& body = m_default->Object();
     Tween::StopAll(&body);

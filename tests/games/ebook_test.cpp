@@ -1,6 +1,7 @@
 #include "games/ebooks/ebook.h"
 
 #include "games/ebooks/letterling_word_magic.h"
+#include "hub/launch/load_story_manager.h"
 #include "tests/hub/hub_app.h"
 
 namespace EBooks {
@@ -63,6 +64,56 @@ TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
     app.Tap("Book/Pages/5/Word");
     app.Run(4);
     EXPECT_EQ(words, 1);
+}
+
+// An error line would name a word that isn't said, or a thing that isn't there.
+TEST(EBooks, AreReadFromTheCoverToTheEnd) {
+    for (const char* title : {"ant has a map", "a hat for pig"}) {
+        Hub::HubApp app(Hub::LoadStoryManager::SceneOf(title));
+        const auto& book = app.Get<EBook>("Book");
+        app.Run(0.5f);
+        app.Tap("Book/Controls/How/Read");
+        for (int turns = 0; book.State() != States::Complete && turns < 10; ++turns) {
+            app.Run(2);
+            app.Tap("Book/Controls/Next");
+        }
+        app.Run(1);
+        EXPECT_EQ(book.State(), States::Complete) << title;
+        app.Tap("Book/Controls/The End/Continue");
+        EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01") << title;
+    }
+}
+
+TEST(EBooks, AWordLightsUpAgainWhenItsPageIsOpenedAgain) {
+    Hub::HubApp app;
+    app.Put("scenes", "page", R"({ "children": { "Page": { "EBooks.EBookPage": {},
+        "EBooks.EBookData": { "m_textTargets": ["Text"], "m_audioReference": "audio/vo/ant_6", "clip": "voice/narrator/ant_6",
+            "m_timeCodeText": "It" }, "children": { "Text": { "Text": {} } } } } })");
+    app.Open("page");
+    for (int visit = 0; visit < 2; ++visit) {
+        bool hasLit = false;
+        for (int i = 0; i < 40; ++i) {
+            app.Frame();
+            hasLit |= app.Get<Engine::Text>("Page/Text").text != "It";
+        }
+        EXPECT_TRUE(hasLit);
+        app["Page"].SetActive(false);
+        EXPECT_EQ(app.Get<Engine::Text>("Page/Text").text, "It");
+        app["Page"].SetActive(true);
+    }
+}
+
+TEST(EBooks, TextWithoutRoomIsNamedOnceAndLeftOut) {
+    Hub::HubApp app;
+    app.Put("scenes", "page", R"({ "children": { "Page": { "EBooks.EBookPage": {},
+        "EBooks.EBookData": { "m_textTargets": ["Text"], "m_audioReference": "audio/vo/ant_6", "clip": "voice/narrator/ant_6",
+            "m_timeCodeText": "It is|nb not" }, "children": { "Text": { "Text": {} } } } } })");
+    app.ExpectError("has 2 blocks of text and room for 1");
+    app.Open("page");
+    app.Run(3);
+    EXPECT_EQ(std::ranges::count_if(
+                  app.lines, [](const auto& line) { return line.text.find("blocks of text") != std::string::npos; }),
+              1);
 }
 
 }  // namespace EBooks

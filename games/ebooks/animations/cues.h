@@ -1,0 +1,52 @@
+#pragma once
+#include "core/audio/audio_channel.h"
+#include "engine/data/loading.h"
+#include "games/ebooks/time_code_trigger.h"
+
+// Small things that a word sets off.
+
+// Shows or hides the picture on its object; leaving the page takes that back.
+class EBookActivateAnimation final : public EBooks::TimeCodeTrigger {
+public:
+    void Describe(Engine::Fields& field) override { field("m_activate", m_activate); }
+    void OnDisabled() override { Show(!m_activate); }
+    void Select(bool /*playVO*/) override { Show(m_activate); }
+    void Deselect() override {}
+
+private:
+    void Show(bool isShown);
+
+    bool m_activate = true;
+};
+
+// Lets the animator on its object play a state, once in each visit.
+class EBookTweenAnimation final : public EBooks::TimeCodeTrigger {
+public:
+    void Describe(Engine::Fields& field) override { field("m_tween", m_tween); }
+    void OnEnabled() override { m_tiggered = false; }
+    void Select(bool playVO) override;
+    void Deselect() override {}
+
+private:
+    std::string m_tween = "touched";
+    bool m_tiggered = false;
+};
+
+namespace EBooks {
+
+// Plays a sound, unless it is still to be heard. Leaving the page ends it.
+class EBookAudioAnimation final : public TimeCodeTrigger {
+public:
+    void Describe(Engine::Fields& field) override { field("m_audioReference", m_audioReference); }
+    void OnDisabled() override;
+    void Select(bool playVO) override;
+    void Deselect() override {}
+
+private:
+    void HandleComplete() { m_audioChannel = nullptr; }
+
+    Engine::AssetReference m_audioReference;
+    Engine::Ref<Tidewell::Audio::AudioChannel> m_audioChannel;
+};
+
+}  // namespace EBooks
