@@ -31,7 +31,10 @@ void EBook::OnEnabled() {
     m_ui->readToMeButton()->OnClickEvent.Add(this, &EBook::ReadToMe);
     m_ui->readByMyselfButton()->OnClickEvent.Add(this, &EBook::ReadByMyself);
     m_transition->ForceShow();
-    if (auto audio = AudioManager::Instance()) m_backgroundMusic = audio->PlayMusic(m_musicReference);
+    if (auto audio = AudioManager::Instance()) {
+        m_backgroundMusic = audio->PlayMusic(m_musicReference);
+        m_hadVoices = audio->VoOn;
+    }
     SetBookState(States::Launch);
 }
 
@@ -42,6 +45,8 @@ void EBook::OnDisabled() {
         m_stateMachine->Event_Exited.Remove(this, &EBook::HandleStateExited);
     }
     if (m_backgroundMusic && m_backgroundMusic->isPlaying()) m_backgroundMusic->FadeOut(0.5f);
+    auto audio = AudioManager::Instance();
+    if (audio && audio->VoOn != m_hadVoices) audio->ToggleVO();
 }
 
 void EBook::StartEBook(bool readToMe) {

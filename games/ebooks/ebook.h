@@ -25,7 +25,7 @@ public:
     void ExitEBook();
     void BookComplete();
     void BookReplay();
-    void ToggleNarrationVolume();  // of all voices but the narrator's
+    void ToggleNarrationVolume();  // all voices but the narrator's, until the book is left
 
     States State() const { return m_state; }
 
@@ -46,6 +46,7 @@ private:
     Engine::Ref<EBookUIController> m_ui;
     Engine::Ref<EBookPage> m_currentPage;
     States m_state = States::Launch;
+    bool m_hadVoices = true;
 };
 
 }  // namespace EBooks

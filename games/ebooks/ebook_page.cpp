@@ -68,6 +68,7 @@ void EBookPage::Follow(float time) {
     const auto found = std::find_if(tokens.begin() + std::ptrdiff_t(m_curWordIndex), tokens.end(), isSaid);
     if (found != tokens.end()) {
         if (&*found == m_lastTimeCode) return;
+        PassWords(&*found);
         if (m_lastTimeCode) m_lastTimeCode->Deselect();
         m_lastTimeCode = &*found;
         m_curWordIndex = std::size_t(found - tokens.begin());
@@ -76,7 +77,14 @@ void EBookPage::Follow(float time) {
     m_pageData->FillText();
 }
 
+// What was said between two frames wasn't lit, but what it sets off belongs to the story.
+void EBookPage::PassWords(const NarratorTimeCodeData* until) {
+    NarratorTimeCodeData* word = m_lastTimeCode ? m_lastTimeCode + 1 : m_pageData->timecodes().data();
+    for (; word < until; ++word) word->TriggerEvents();
+}
+
 void EBookPage::HandleVOComplete() {
+    if (m_voChannel && !m_usesMagicLetter) PassWords(m_pageData->timecodes().data() + m_pageData->timecodes().size());
     ForgetWord();
     m_voChannel = nullptr;
     m_narrationComplete = true;

@@ -37,6 +37,7 @@ private:
     void Begin();
     void HandleVOComplete();
     void Follow(float time);
+    void PassWords(const NarratorTimeCodeData* until);
     void StopNarration();
     void ForgetWord();
 

@@ -1,5 +1,6 @@
 #include "games/ebooks/ebook.h"
 
+#include "core/audio/audio_manager.h"
 #include "games/ebooks/letterling_word_magic.h"
 #include "hub/launch/load_story_manager.h"
 #include "tests/hub/hub_app.h"
@@ -53,22 +54,22 @@ TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
     app.Run(3);
     int words = 0;
     const Engine::Callback<> count(&app, [&words] { ++words; });
-    app.Get<LetterlingWordMagic>("Book/Pages/5/Word").Event_Complete.Add(count);
-    app.Tap("Book/Pages/5/Word");
+    app.Get<LetterlingWordMagic>("Book/Pages/5/Stage/Word").Event_Complete.Add(count);
+    app.Tap("Book/Pages/5/Stage/Word");
     app.Run(1.5f);
     Tap("Previous");
     app.Run(2);
     Tap("Next");
     app.Run(2);
     EXPECT_EQ(words, 0);
-    app.Tap("Book/Pages/5/Word");
+    app.Tap("Book/Pages/5/Stage/Word");
     app.Run(4);
     EXPECT_EQ(words, 1);
 }
 
 // An error line would name a word that isn't said, or a thing that isn't there.
 TEST(EBooks, AreReadFromTheCoverToTheEnd) {
-    for (const char* title : {"ant has a map", "a hat for pig"}) {
+    for (const char* title : {"ant has a map", "a hat for pig", "fox in a box"}) {
         Hub::HubApp app(Hub::LoadStoryManager::SceneOf(title));
         const auto& book = app.Get<EBook>("Book");
         app.Run(0.5f);
@@ -82,6 +83,16 @@ TEST(EBooks, AreReadFromTheCoverToTheEnd) {
         app.Tap("Book/Controls/The End/Continue");
         EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01") << title;
     }
+}
+
+TEST_F(EBookTest, SilencesTheCharactersOnlyAsLongAsItIsOpen) {
+    const auto hasVoices = [] { return Tidewell::Audio::AudioManager::Instance()->VoOn; };
+    Tap("Voices");
+    EXPECT_FALSE(hasVoices());
+    EXPECT_TRUE(app["Book/Controls/Voices/Face/Off"].IsActive());
+    Tap("Exit");
+    EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
+    EXPECT_TRUE(hasVoices());
 }
 
 TEST(EBooks, AWordLightsUpAgainWhenItsPageIsOpenedAgain) {

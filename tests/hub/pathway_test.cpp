@@ -2,6 +2,7 @@
 #include "core/player/player_manager.h"
 #include "engine/draw/camera.h"
 #include "engine/ui/button.h"
+#include "hub/launch/load_story_manager.h"
 #include "hub/pathway/pathway_states.h"
 #include "tests/hub/hub_app.h"
 
@@ -72,6 +73,7 @@ TEST_F(Pathway, LeadsInWithTheSecondTap) {
 
 TEST_F(Pathway, StaysAsItIsWhereNothingIsBuiltYet) {
     app.TakeOut("Game_MeetTheLw");
+    app.TakeOut(LoadStoryManager::SceneOf("ant has a map"));
     HubGlobals::SetUnlockedAll(true);
     Enter();
     for (const int place : {1, 5}) {
