@@ -24,9 +24,11 @@
 #include "engine/time/clock.h"
 #include "engine/time/tween.h"
 #include "games/common/word_game.h"
+#include "games/ebooks/ebook.h"
 #include "games/painting/canvas/painting_brush_controller.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/load_game_manager.h"
+#include "hub/launch/load_story_manager.h"
 
 // Measures what the app and the engine cost on this machine, the graphics library's share apart: on phones a chip does
 // that.
@@ -139,6 +141,17 @@ void MeasureTracing(App& app) {
     MeasureFrames(app, "Tracing, while the finger shows the way", 100);
 }
 
+// The page on which most is going on: four animals in the rain.
+void MeasureBook(App& app, double bare) {
+    Scenes::LoadByKey(AssetReference(Hub::LoadStoryManager::SceneOf("fox in a box")));
+    const auto find = [](const char* path) { return Scenes::FindObject(path); };
+    while (!find("Book")) Frame(app);
+    find("Book")->Get<EBooks::EBook>()->ReadToMe();
+    find("Book/Pages")->Get<StateMachine>()->ChangeState("4");
+    MeasureFrames(app, "The fullest page of a book, while it is read");
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+}
+
 // A finger that crosses the whole sheet in each frame, with the largest brush.
 void MeasurePainting(App& app, double bare) {
     Open(app, "PaintingActivity");
@@ -191,6 +204,7 @@ void MeasureStart() {
     Open(app, "Room-lw-snowman-hat");
     MeasureFrames(app, "A day's room in falling snow, with the blurred house around it");
     MeasurePainting(app, bare);
+    MeasureBook(app, bare);
 }
 
 void OpenEmptyScene(App& app) {
