@@ -32,7 +32,7 @@ protected:
 TEST_F(EBookAnimations, WhatArrivesCanBeTouchedWhenItIsThereAndArrivesOnceInEachVisit) {
     for (const char* arrival : {"EBooks.EBookFallInAnimation", "EBooks.EBookPopInAnimation"}) {
         Open(Format(R"("Hat": { "position": [1, 2], "scale": 0.5, "{0}": { "m_triggered": true, "m_delay": 0.2 },
-            "EBooks.EBookInteractiveGO": {}, "Sprite": "barn/hat", "BoxCollider": {} })",
+            "EBooks.EBookInteractiveGO": {}, "Sprite": "hero/pig/hat", "BoxCollider": {} })",
                     arrival));
         for (int visit = 0; visit < 2; ++visit) {
             const SceneObject& hat = app["Page/Hat"];
@@ -58,7 +58,7 @@ TEST_F(EBookAnimations, WhatArrivesCanBeTouchedWhenItIsThereAndArrivesOnceInEach
 }
 
 TEST_F(EBookAnimations, AThingShowsWhatItCanDoUntilTheChildHasFoundOut) {
-    Open(R"("Hat": { "Sprite": "barn/hat", "BoxCollider": {}, "EBooks.EBookInteractiveGO": {} })");
+    Open(R"("Hat": { "Sprite": "hero/pig/hat", "BoxCollider": {}, "EBooks.EBookInteractiveGO": {} })");
     const auto plays = [&](float seconds) {
         int count = 0;
         bool wasMoving = false;
