@@ -39,6 +39,12 @@ Rect* ScrollView::Viewport() const {
     return around ? around->Get<Rect>() : nullptr;
 }
 
+// A window that has changed its size moves the content first.
+Vec2 ScrollView::Place() const {
+    content->Area();
+    return Vec2(content->Object().LocalPosition());
+}
+
 Box ScrollView::ContentAt(Vec2 place) const {
     const Box area = content->Area();
     const Vec3 scale = content->Object().LocalScale();

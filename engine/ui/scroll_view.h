@@ -39,7 +39,7 @@ private:
     float Position(int axis) const;
     void SetPosition(int axis, float position);
     bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
-    Vec2 Place() const { return Vec2(content->Object().LocalPosition()); }
+    Vec2 Place() const;
     void MoveTo(Vec2 place);
     Box ContentAt(Vec2 place) const;              // in the viewport's space
     float Overshoot(int axis, Vec2 place) const;  // what leads back to the nearest end

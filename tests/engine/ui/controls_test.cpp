@@ -1,3 +1,4 @@
+#include "engine/device/screen.h"
 #include "engine/input/touches.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"
@@ -120,6 +121,16 @@ TEST(ScrollView, StopsWhereItIsSwitchedOff) {
     app.Release();
     app.Run(0.5f);
     EXPECT_EQ(view.VerticalPosition(), position);
+}
+
+TEST(ScrollView, StaysAtItsStartInAnyWindow) {
+    TestApp app(R"({ "Canvas": {}, "children": { "Page": { "Rect": { "at": "stretch" }, "ScrollView": { "content": "Content" },
+        "children": { "Content": { "Rect": { "at": "wide-top", "height": 3000 } } } } } })");
+    for (const Vec2 size : {Vec2(960, 720), Vec2(1280, 720), Vec2(1680, 720)}) {
+        Screen::Set(size, 160, {{0, 0}, size});
+        app.Run(0.5f);
+        EXPECT_FLOAT_EQ(app.Get<ScrollView>("Page").VerticalPosition(), 1) << size.x;
+    }
 }
 
 TEST(ScrollBar, ShowsAndMovesTheView) {
