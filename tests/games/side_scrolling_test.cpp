@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/device/screen.h"
 #include "games/sidescrolling/play_state.h"
 #include "games/sidescrolling/side_scrolling_activity.h"
 #include "hub/launch/load_game_manager.h"
@@ -84,6 +85,19 @@ TEST_F(Sky, CatchesTheLettersOfThreeWords) {
     EXPECT_EQ(std::ranges::count_if(things, &SideScrollingUIFavouriteThingBarFavourite::IsFound), 3);
     app.Run(8);
     EXPECT_EQ(Game().rewardFavThings().size(), 3u);
+}
+
+TEST_F(Sky, HasNoGapsAfterTheWindowHasChanged) {
+    for (const Vec2 size : {Vec2(960, 720), Vec2(1680, 720), Vec2(960, 720), Vec2(1280, 720)}) {
+        Screen::Set(size, 160, {{0, 0}, size});
+        app.Run(0.5f);
+    }
+    for (const char* row : {"Sea", "Town", "Hills"}) {
+        std::vector<float> places;
+        for (const SceneObject* block : app[row].Children()) places.push_back(block->LocalPosition().x);
+        std::ranges::sort(places);
+        for (std::size_t i = 1; i < places.size(); ++i) EXPECT_FLOAT_EQ(places[i], places[i - 1] + 12) << row;
+    }
 }
 
 TEST_F(Sky, SlowsDownForWhatIsInTheWayAndSpeedsUpWithAStar) {

@@ -1,5 +1,6 @@
 #include "games/sidescrolling/sky/scenery.h"
 
+#include "engine/draw/camera.h"
 #include "engine/input/collider.h"
 
 namespace SideScrolling {
@@ -70,7 +71,10 @@ void SideScrollingScenicBlockController::OnDisabled() {
     }
 }
 
+// A window that becomes narrower loses those ahead as well: they stay, and come into view again.
 void SideScrollingScenicBlockController::HandleBlockInvisible(SideScrollingScenicBlockObject* block) {
+    const Camera* camera = Camera::MainFor(Object());
+    if (camera && block->Object().Position().x > camera->Object().Position().x) return;
     block->Object().SetLocalPosition({m_blockDistance * float(m_blockPositionCount++), 0, 0});
 }
 
