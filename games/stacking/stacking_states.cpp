@@ -71,8 +71,6 @@ void StackingStateIntro::Describe(Fields& field) {
     field("_magic", _magic);
     field("_swing", _swing);
     field("m_buttons", m_buttons);
-    field("_rowWidth", _rowWidth);
-    field("_rowScale", _rowScale);
 }
 
 Task<> StackingStateIntro::Play() {
@@ -82,9 +80,7 @@ Task<> StackingStateIntro::Play() {
     SetupButtons();
     row.Distribute();
     _swing->ComeDown();
-    co_await Seconds(0.1);
-    FitRow();
-    co_await Seconds(row.Show() + 0.5f);
+    co_await Seconds(row.Show() + 0.6f);
     co_await _magic->Join();
 
     float delay = 0;
@@ -101,12 +97,6 @@ void StackingStateIntro::SetupButtons() const {
     for (std::size_t i = 0; i < m_buttons.size() && i < things.size(); ++i) {
         m_buttons[i]->Setup(*things[i], things[i] == game.favouriteThingAsset());
     }
-}
-
-void StackingStateIntro::FitRow() const {
-    const float width = _magic->Row().distributedWidth();
-    _magic->Row().Object().SetLocalScale(width > 0 ? std::min(_rowScale, _rowWidth / width) : _rowScale);
-    _magic->Row().Distribute();
 }
 
 // Interaction

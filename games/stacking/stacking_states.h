@@ -54,12 +54,10 @@ protected:
 
 private:
     void SetupButtons() const;
-    void FitRow() const;
 
     Engine::Ref<Games::WordMagicSequence> _magic;
     Engine::Ref<StackingSwing> _swing;
     std::vector<Engine::Ref<StackingUIAnswerButton>> m_buttons;
-    float _rowWidth = 8, _rowScale = 0.74f;  // the most that the letters may take, in the world
 };
 
 // The child chooses. What is wrong goes away, until only the right one is left. The letters say their sounds again when

@@ -242,6 +242,15 @@ void Character2D::PlayMagicRainbow(bool show) {
     if (m_rainbowAnimator) m_rainbowAnimator->SetTrigger(show ? "in" : "out");
 }
 
+void Character2D::SpanRainbow(const Character2D& vowel) {
+    if (!m_rainbowAnimator) return;
+    constexpr float drawnWidth = 4.6f;
+    SceneObject& rainbow = *m_rainbowAnimator->Object().Parent();
+    const float way = Object().ToLocal(vowel.Object().Position()).x;
+    rainbow.SetLocalPosition({way / 2, rainbow.LocalPosition().y});
+    rainbow.SetLocalScale({std::abs(way) / drawnWidth, 1, 1});
+}
+
 // Speaking
 
 void Character2D::Speak(bool playSound) {

@@ -58,6 +58,7 @@ public:
     virtual void PlayBlink();
     virtual void PlayHighlight();
     void PlayMagicRainbow(bool show);
+    void SpanRainbow(const Character2D& vowel);  // it leads from this magic e to there
     void StopBlinkAnimation();
 
     // Squashes, glows and says the sound of its letter.

@@ -1,6 +1,9 @@
 #include "hub/characters/word_magic_character_controller.h"
 
+#include <algorithm>
+
 #include "core/utilities/list_extensions.h"
+#include "engine/draw/camera.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 
@@ -16,12 +19,14 @@ static constexpr float TurnSeconds = 0.8f, RainbowSeconds = 0.65f;
 void WordMagicCharacterController::Describe(Fields& field) {
     field("m_characterAssetLoader", m_characterAssetLoader);
     field("m_forceHideCharacters", m_forceHideCharacters);
+    field("_share", _share);
 }
 
 WordMagicCharacterDistribution& WordMagicCharacterController::Distribution() {
     if (!m_characterDistribution) {
         m_characterDistribution = Get<WordMagicCharacterDistribution>();
         m_defaultCharacterSpacing = m_characterDistribution->spacing();
+        _fullSize = Object().LocalScale().x;
     }
     return *m_characterDistribution;
 }
@@ -58,8 +63,15 @@ void WordMagicCharacterController::Distribute() { Start(DistributeCharacters());
 
 Task<> WordMagicCharacterController::DistributeCharacters() {
     co_await EndOfFrame();
-    auto& distribution = Distribution();
-    distribution.SetSpacing(m_defaultCharacterSpacing);
+    Distribution().SetSpacing(m_defaultCharacterSpacing);
+    if (_share > 0 && distributedWidth() > 0) Fit();
+}
+
+void WordMagicCharacterController::Fit() {
+    const float scaleAround = Object().Scale().x / Object().LocalScale().x;
+    const float room = _share * Camera::ViewOf(Camera::MainFor(Object())).Size().x / scaleAround;
+    Object().SetLocalScale(std::min(_fullSize, room / distributedWidth()));
+    Distribution().Distribute();
 }
 
 // What it does
@@ -77,7 +89,7 @@ void WordMagicCharacterController::Hide() {
     for (const auto& character : m_characters) {
         Tween::Scale(&character->Object(), 0, 0.25f).Ease(Ease::InSine);
     }
-    if (std::exchange(m_showingRainbow, false)) m_characters.at(std::size_t(m_magicEIndex))->PlayMagicRainbow(false);
+    if (std::exchange(m_showingRainbow, false)) MagicE().PlayMagicRainbow(false);
     CallLater(2, &WordMagicCharacterController::RemoveCharacters);
 }
 
@@ -85,7 +97,8 @@ float WordMagicCharacterController::PlayLetters() {
     const float delay = m_usesMagic ? RainbowSeconds : 0;
     if (m_usesMagic) {
         m_showingRainbow = true;
-        m_characters.at(std::size_t(m_magicEIndex))->PlayMagicRainbow(true);
+        MagicE().SpanRainbow(*m_characters.at(std::size_t(m_magicEIndex - 2)));
+        MagicE().PlayMagicRainbow(true);
     }
     _soundingOut.End();
     _soundingOut = Start(SoundOut(delay));
@@ -105,7 +118,7 @@ Task<> WordMagicCharacterController::SoundOut(float delay) {
 void WordMagicCharacterController::PlayLetter(int turn) {
     Character2D& character = *m_characters[std::size_t(turn)];
     if (!m_usesMagic || turn != m_magicEIndex - 2) return character.Speak(true);
-    Character2D& magicE = *m_characters.at(std::size_t(m_magicEIndex));
+    Character2D& magicE = MagicE();
     if (magicE.lipSyncController() && character.lipSyncController()) {
         magicE.lipSyncController()->LinkController(character.lipSyncController());
     }

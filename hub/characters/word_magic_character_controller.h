@@ -36,14 +36,18 @@ private:
     WordMagicCharacterDistribution& Distribution();
     void RemoveCharacters();
     Engine::Task<> DistributeCharacters();
+    void Fit();
     Engine::Task<> SoundOut(float delay);
     void PlayLetter(int turn);
+    Character::Character2D& MagicE() const { return *m_characters.at(std::size_t(m_magicEIndex)); }
 
     Engine::Ref<AssetLoader> m_characterAssetLoader;
     bool m_forceHideCharacters = true;
     Characters m_characters;
     Engine::Ref<WordMagicCharacterDistribution> m_characterDistribution;
     float m_defaultCharacterSpacing = 0.5f;
+    float _share = 0;     // of the screen's width: a longer word is smaller. 0: any word is as large as the row
+    float _fullSize = 1;  // of a short word
     bool m_usesMagic = false, m_showingRainbow = false;
     int m_magicEIndex = 0;
     Engine::Task<> _soundingOut;
