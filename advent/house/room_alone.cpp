@@ -19,6 +19,7 @@
 #include "advent/rooms/activity_camera_focus.h"
 #include "advent/rooms/items/house_item.h"
 #include "engine/data/content.h"
+#include "engine/data/loading.h"
 #include "engine/data/log.h"
 #include "engine/draw/sorting_group.h"
 #include "engine/time/clock.h"
@@ -49,7 +50,6 @@ void AdventRoomAlone::Describe(Fields& field) {
 void AdventRoomAlone::OnFirstFrame() {
     AdventStage::Of(*this).cameraControl->ScreenSizeChanged.Add(this, &AdventRoomAlone::ScreenChanged);
     _task->Event_Finished.Add(this, &AdventRoomAlone::Finish);
-    ShowFrame();
     Start(Play());
 }
 
@@ -57,6 +57,10 @@ void AdventRoomAlone::Leave() { Hub::HubGlobals::BackToMenu(false); }
 
 Task<> AdventRoomAlone::Play() {
     const auto* activity = Content::Find<AdventActivity>("advent/activities/so-advent-activity-" + _slug);
+    // All of its pictures are here before it is shown, also those that appear later.
+    const LoadHandle pictures = Load<Template>(this, AssetReference("Activity-" + _slug));
+    co_await pictures.WhenDone();
+    ShowFrame();
     while (MakeRoom()) {
         _isFinished = false;
         LiftAboveFrame();
