@@ -45,8 +45,7 @@ void VideoPlayerVimeoManager::OpenSong(ActivityConfig& config) {
     if (config.PathFull().empty() || config.PathClip().empty()) return OpenVideo(config);
     activityConfig = config;
     config.SetViewed(true);
-    StopWaiting();
-    vimeoPlayer->Stop();
+    StopPlaying();
     ResetVideoPlayer();
     _selection.Show();
     if (auto audio = AudioManager::Instance()) audio->PlayVO(voParentsSingAlong);
@@ -66,7 +65,6 @@ void VideoPlayerVimeoManager::OpenVideo(const std::string& url) {
 }
 
 void VideoPlayerVimeoManager::SelectVideoType(bool enableLyrics) {
-    if (auto audio = AudioManager::Instance()) audio->Stop(voParentsSingAlong.Key());
     if (activityConfig) OpenVideo(*activityConfig, enableLyrics);
 }
 
@@ -79,8 +77,7 @@ void VideoPlayerVimeoManager::UE_RetryVideo() {
 // Playing
 
 void VideoPlayerVimeoManager::StartPlaying(const std::string& link) {
-    StopWaiting();
-    vimeoPlayer->Stop();
+    StopPlaying();
     _hasPlayedToEnd = false;
     if (_selection.canvasGroup->Object().IsActive()) _selection.Hide(Ease::OutSine);
     ResetVideoPlayer();
@@ -100,9 +97,12 @@ Task<> VideoPlayerVimeoManager::WaitForSign() {
     ShowErrorPopup();
 }
 
-void VideoPlayerVimeoManager::StopWaiting() {
+// Nothing of it comes later: no picture, no problem, no voice.
+void VideoPlayerVimeoManager::StopPlaying() {
     playVideoRoutine.End();
     errorRoutine.End();
+    vimeoPlayer->Stop();
+    if (auto audio = AudioManager::Instance()) audio->Stop(voParentsSingAlong.Key());
 }
 
 void VideoPlayerVimeoManager::OnNews(Film::News news) {
@@ -116,8 +116,7 @@ void VideoPlayerVimeoManager::OnNews(Film::News news) {
 }
 
 void VideoPlayerVimeoManager::CloseVideo() {
-    StopWaiting();
-    vimeoPlayer->Stop();
+    StopPlaying();
     ShowPicture(false);
     _video.Hide();
     _selection.Hide();

@@ -38,7 +38,7 @@ private:
     void StartPlaying(const std::string& link);
     Engine::Task<> PlayVideo(std::string link);
     Engine::Task<> WaitForSign();
-    void StopWaiting();
+    void StopPlaying();
     void ShowErrorPopup();
 
     Engine::Ref<VimeoPlayer> vimeoPlayer;

@@ -75,6 +75,21 @@ TEST_F(VideoPlayerTest, OpensTheSameLinkAgainAfterAProblem) {
     EXPECT_EQ(told, "exit, ");
 }
 
+TEST_F(VideoPlayerTest, SaysNothingMoreOnceItIsClosed) {
+    player->OpenVideo("whale");  // there is no service to ask, so nothing ever comes
+    app.Run(5);
+    player->UE_CloseVideo();
+    app.Run(15);
+    EXPECT_FALSE(IsShown("Problem"));
+
+    player->OpenSong(*Content::Find<ActivityConfig>("activities/song_meadow"));
+    app.Run(0.5f);
+    EXPECT_NE(app.Sounds().find("sing_along"), std::string::npos);
+    player->UE_CloseVideo();
+    app.Run(0.1f);
+    EXPECT_EQ(app.Sounds().find("sing_along"), std::string::npos);
+}
+
 // A player of streams on a canvas of its own; the net has what `Has` says.
 struct StreamTest : testing::Test, Referable {
     StreamTest() {
