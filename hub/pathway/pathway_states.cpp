@@ -82,6 +82,7 @@ void PathwayState_UnlockActivity::Describe(Fields& field) {
     field("_pauseBeforeUnlockingNext", _pauseBeforeUnlockingNext);
     field("_pauseBeforeChangingState", _pauseBeforeChangingState);
     field("_rewardParticles", _rewardParticles);
+    field("_feast", _feast);
     field("_stickerButton", _stickerButton);
 }
 
@@ -127,6 +128,7 @@ Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
 
 // Goes on however the lines end: the next level has to open.
 Task<> PathwayState_UnlockActivity::Praise(const AssetReference& line) const {
+    if (_feast) _feast->Play();
     co_await AudioManager::Speak(_voPositive);
     co_await AudioManager::Speak(line);
 }
