@@ -18,10 +18,10 @@ void FilterMenuGroup::OnCreated() {
     for (const Ref<Image>& border : _borders) border->color = _color;
 }
 
-// How much larger pictures can be that stand alone, so that all of them are seen at once.
-static float Enlargement(std::size_t pictures, float width) {
-    constexpr float room = 1700, most = 1.3f;
-    return std::clamp(room / (width * float(pictures)), 1.f, most);
+// Pictures are smaller where there are many of them, and larger in a row that stands alone.
+static float SizeOf(std::size_t pictures, float width, bool isOnlyRow) {
+    constexpr float room = 1650, largest = 1.3f;
+    return std::min(room / (width * float(pictures)), isOnlyRow ? largest : 1);
 }
 
 void FilterMenuGroup::Init(const Activities& activities, const Template& thumbnailPrefab, int currentItemCount,
@@ -30,10 +30,8 @@ void FilterMenuGroup::Init(const Activities& activities, const Template& thumbna
     for (const Ref<ActivityConfig>& activity : activities) {
         auto button = SceneObject::Create(thumbnailPrefab, _activityHolder.Get()).Get<FilterMenuContentButton>();
         button->Init(*activity, _color, currentItemCount++);
-        if (isOnlyRow) {
-            auto area = button->Get<Rect>();
-            area->SetSize(area->Size() * Enlargement(activities.size(), area->Size().x));
-        }
+        auto area = button->Get<Rect>();
+        area->SetSize(area->Size() * SizeOf(activities.size(), area->Size().x, isOnlyRow));
         button->Event_Click.Add(this, &FilterMenuGroup::Relay);
         _activityButtons.emplace_back(button);
     }

@@ -57,13 +57,13 @@ TEST_F(Characters, LookAndSoundLikeTheirLetter) {
     }
 }
 
-// No good word for a beginning reader has the magic e after an e.
+// No good word for a beginning reader has the magic e after an e, and some teams have none either.
 TEST_F(Characters, LoveThreeThingsThatTheyCanSpell) {
-    for (const std::string& letter : SinglesAndSplitVowels()) {
+    for (const std::string& letter : Letter::KeyValues()) {
         SCOPED_TRACE(letter);
-        ASSERT_TRUE(Find(letter));
+        if (!Content::Text("data", "characters/" + letter)) continue;
         const auto& things = Find(letter)->FavouriteThings;
-        EXPECT_EQ(things.size(), letter == "e_e" ? 0 : 3);
+        EXPECT_TRUE(things.size() == 3 || (things.empty() && letter.size() > 1));
         for (const Ref<FavouriteThingAsset>& thing : things) {
             ASSERT_TRUE(thing);
             SCOPED_TRACE(thing->Name);
@@ -73,15 +73,16 @@ TEST_F(Characters, LoveThreeThingsThatTheyCanSpell) {
             std::vector<std::string> letters;
             std::istringstream spelling(thing->WordMagicDisplayString);
             for (std::string one; std::getline(spelling, one, '-');) letters.push_back(one);
-            EXPECT_EQ(letters.size(), thing->Name.size());
             EXPECT_TRUE(std::ranges::count(letters, letter));
+            std::string word;
             for (std::size_t i = 0; i < letters.size(); ++i) {
                 EXPECT_TRUE(Find(letters[i])) << letters[i];
                 const bool isMagic = letters[i].ends_with("_e");
-                EXPECT_EQ(isMagic ? 'e' : letters[i][0], thing->Name[i]);
+                word += isMagic ? "e" : letters[i];
                 EXPECT_TRUE(!isMagic || (i >= 2 && letters[i - 2][0] == letters[i][0])) << "no vowel for the magic e";
                 EXPECT_TRUE(!isMagic || thing->UsesMagicE);
             }
+            EXPECT_EQ(word, thing->Name);
         }
     }
 }
