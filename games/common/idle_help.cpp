@@ -42,7 +42,9 @@ Task<> IdleHelp::Introduce() {
     hand->StartHelp();
 }
 
-void IdleHelp::SayLine() { AudioManager::Instance()->PlayVO(NextLine()); }
+void IdleHelp::SayLine() {
+    AudioManager::Instance()->PlayVO(NextLine(), 0, {this, [this] { Event_Said.Raise(); }});
+}
 void IdleHelp::FadeLine() { AudioManager::Instance()->FadeOut(_said.Key(), 0.5f); }
 
 const AssetReference& IdleHelp::NextLine() {

@@ -18,6 +18,8 @@ public:
     // What is to be done has changed. `instead` is then said in place of the usual lines.
     void PointTo(std::vector<Engine::Vec3> places, Engine::AssetReference instead = {});
 
+    Engine::Event<> Event_Said;  // the child has heard the line out after a while without a touch
+
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
     void OnDisabled() override;

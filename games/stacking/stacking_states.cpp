@@ -153,9 +153,7 @@ void StackingStateInteraction::HandleAnswerClicked(StackingUIAnswerButton* butto
 // Says what it was that the child has chosen, and something kind.
 Task<> StackingStateInteraction::Comfort(AssetReference chosenWord) {
     co_await AudioManager::Speak(chosenWord, 0.5f);
-    if (m_voIncorrectFeedback.empty()) co_return;
-    const AssetReference line = m_voIncorrectFeedback[_mistakes++ % m_voIncorrectFeedback.size()];
-    co_await AudioManager::Speak(line);
+    co_await AudioManager::Speak(m_voIncorrectFeedback);
 }
 
 // Word magic

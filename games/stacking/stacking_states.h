@@ -78,9 +78,7 @@ private:
 
     Engine::Ref<Games::WordMagicSequence> _magic;
     std::vector<Engine::Ref<StackingUIAnswerButton>> m_buttons;
-    std::vector<Engine::AssetReference> m_voIncorrectFeedback;  // in turn
-    Engine::AssetReference m_sfxCorrect, m_sfxIncorrect;
-    std::size_t _mistakes = 0;
+    Engine::AssetReference m_voIncorrectFeedback, m_sfxCorrect, m_sfxIncorrect;
     Engine::Task<> _comforting;
 };
 

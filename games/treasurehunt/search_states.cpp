@@ -198,6 +198,11 @@ Task<> TreasureHuntFind::SearchOn(float delay) {
 
 // All at once
 
+void TreasureHuntFindLW::Describe(Fields& field) {
+    field("_sfxIncorrect", _sfxIncorrect);
+    field("_voTryAgain", _voTryAgain);
+}
+
 Task<> TreasureHuntFindLW::Play() {
     Listen();
     Hunt().EnableInteractivity(true);
@@ -215,7 +220,10 @@ std::vector<Vec3> TreasureHuntFindLW::PlacesToFind() const {
 
 void TreasureHuntFindLW::OnItemTap(ITreasureItem& item) {
     item.Selected(0);
-    if (!item.IsCorrect()) AudioManager::Instance()->PlaySFX(_sfxIncorrect);
+    if (!item.IsCorrect()) {
+        AudioManager::Instance()->PlaySFX(_sfxIncorrect);
+        AudioManager::Instance()->PlayVO(_voTryAgain, 0.5f);
+    }
     const std::vector<Vec3> places = PlacesToFind();
     if (places.empty()) GoOn();
     else Get<Games::IdleHelp>()->PointTo(places);

@@ -89,7 +89,7 @@ private:
 // All things can be tapped at once, in any order. The IdleHelp beside it shows one that is still to be found.
 class TreasureHuntFindLW final : public SearchState {
 public:
-    void Describe(Engine::Fields& field) override { field("_sfxIncorrect", _sfxIncorrect); }
+    void Describe(Engine::Fields& field) override;
 
 protected:
     Engine::Task<> Play() override;
@@ -98,7 +98,7 @@ protected:
 private:
     std::vector<Engine::Vec3> PlacesToFind() const;
 
-    Engine::AssetReference _sfxIncorrect;
+    Engine::AssetReference _sfxIncorrect, _voTryAgain;
 };
 
 }  // namespace TreasureHunt

@@ -95,11 +95,13 @@ Task<> WordMagicStateIntro::ShowLetters() {
 void WordMagicStateInteraction::Describe(Fields& field) {
     field("m_characterControllerTarget", m_characterControllerTarget);
     field("m_characterControllerDraggables", m_characterControllerDraggables);
+    field("_icon", _icon);
     field("m_voStartBeggining", m_voStartBeggining);
     field("m_voOppsNextLetter", m_voOppsNextLetter);
     field("_voWrongLetter", _voWrongLetter);
     field("m_sfxCorrect", m_sfxCorrect);
     field("m_sfxIncorrect", m_sfxIncorrect);
+    field.Method("RecallWord", this, &WordMagicStateInteraction::RecallWord);
 }
 
 Task<> WordMagicStateInteraction::Play() {
@@ -117,11 +119,13 @@ Task<> WordMagicStateInteraction::Play() {
         places.emplace_back(letter->Get<BoxCollider>()->Bounds().Center());
     }
     m_targetCharacters.at(0)->Active();
+    Get<Games::IdleHelp>()->Event_Said.Add(this, &WordMagicStateInteraction::RecallWord);
     Get<Games::IdleHelp>()->Begin(places, HelpController::AnimationStates::default_clickDragUp);
     co_return;
 }
 
 void WordMagicStateInteraction::OnDisabled() {
+    Get<Games::IdleHelp>()->Event_Said.Remove(this, &WordMagicStateInteraction::RecallWord);
     for (const auto& letter : m_draggableCharacters) {
         if (!letter) continue;
         letter->Event_Dragged.Remove(this, &WordMagicStateInteraction::HandleLWDragged);
@@ -138,7 +142,7 @@ void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* le
     }
     if (letter->key() != target.key()) {
         audio.PlaySFX(m_sfxIncorrect);
-        if (!_voWrongLetter.empty()) audio.PlayVO(_voWrongLetter[_mistakes++ % _voWrongLetter.size()], 0.3f);
+        audio.PlayVO(_voWrongLetter, 0.3f);
         target.Incorrect();
         return letter->Reset();
     }
@@ -146,6 +150,12 @@ void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* le
     target.Dropped();
     letter->Dropped();
     Found();
+}
+
+void WordMagicStateInteraction::RecallWord() {
+    if (!IsEnabled()) return;
+    _icon->Reveal();
+    AudioManager::Instance()->PlayVO(Game<WordMagicEngine>().favouriteThingAsset()->Sound, 0.3f);
 }
 
 void WordMagicStateInteraction::Found() {

@@ -33,11 +33,12 @@ private:
     std::vector<Engine::Ref<WordMagicLetterlingTarget>> m_targets;
 };
 
-// The child brings the letters to their stands, from left to right.
+// The child brings the letters to their stands, from left to right. When it hesitates, it is reminded of the word.
 class WordMagicStateInteraction final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
     void OnDisabled() override;
+    void RecallWord();  // shows and says what is to be spelled
 
 protected:
     Engine::Task<> Play() override;
@@ -47,12 +48,12 @@ private:
     void Found();
 
     Engine::Ref<Duruzivovaz::WordMagicCharacterController> m_characterControllerTarget, m_characterControllerDraggables;
-    Engine::AssetReference m_voStartBeggining, m_voOppsNextLetter;
-    std::vector<Engine::AssetReference> _voWrongLetter;  // in turn
+    Engine::Ref<WordMagicFavouriteThingIcon> _icon;
+    Engine::AssetReference m_voStartBeggining, m_voOppsNextLetter, _voWrongLetter;
     Engine::AssetReference m_sfxCorrect, m_sfxIncorrect;
     std::vector<Engine::Ref<WordMagicLetterlingTarget>> m_targetCharacters;
     std::vector<Engine::Ref<WordMagicLetterlingDraggable>> m_draggableCharacters;
-    std::size_t m_found = 0, _mistakes = 0;
+    std::size_t m_found = 0;
 };
 
 // The letters join, sound out and become the thing.

@@ -53,6 +53,19 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
     EXPECT_EQ(app.Get<WordMagicEngine>("Game").rewardFavThings().size(), 3u);
 }
 
+TEST_F(Theatre, RemindsOfTheWordWhenAskedAndWhenTheChildHesitates) {
+    WaitFor("StateInteraction");
+    const SceneObject& thing = app["Menu/Icon/Reveal"];
+    app.Run(6);
+    EXPECT_FALSE(thing.IsActive());
+    app.Tap("Theatre/Sky/Moon");
+    EXPECT_TRUE(thing.IsActive());
+    app.Run(4);
+    EXPECT_FALSE(thing.IsActive());
+    for (int i = 0; i < 100 && !thing.IsActive(); ++i) app.Run(0.2f);
+    EXPECT_TRUE(thing.IsActive());
+}
+
 TEST_F(Theatre, FallsSilentWhenTheChildLeaves) {
     ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"});
 }
