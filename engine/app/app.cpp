@@ -1,5 +1,7 @@
 #include "engine/app/app.h"
 
+#include <malloc.h>
+
 #include <stdexcept>
 
 #include "engine/app/run_lock.h"
@@ -35,9 +37,18 @@ std::shared_ptr<Window> OpenWindow() {
     return hidden;
 }
 
+// Pictures and sounds come and go in large pieces. Left to itself the C library soon keeps what such a piece has left
+// behind, and the app grows by a half.
+void ReturnLargeMemory() {
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
+}
+
 }  // namespace
 
 App::App(AppSettings wanted) {
+    ReturnLargeMemory();
     settings = std::move(wanted);
     hasQuit = isPaused = false;
     exitCode = 0;

@@ -119,15 +119,24 @@ void MeasurePathway(App& app, double bare) {
     }
 }
 
-// A word game in the state in which most is going on.
-void MeasureGame(App& app, const std::string& scene, const char* state, double bare) {
+// A game in the state in which most is going on.
+struct BusyGame {
+    const char* scene;
+    const char* state;
+};
+constexpr BusyGame busyGames[] = {{"Game_WordMagic", "StateIntro"}, {"Game_Wordle", "StateSetup"},
+                                  {"Game_TreasureHunt", "Things"},  {"Game_Stacking", "StateIntro"},
+                                  {"Game_SideScrolling", "Play"},   {"Game_Halloween", "Hunt"}};
+
+void MeasureGame(App& app, const BusyGame& busy, double bare) {
+    const std::string scene = busy.scene;
     Open(app, scene);
     const auto& game = *Scenes::FindObject(scene + "/Game");
     if (const auto words = game.Get<Games::WordGame>()) {
         while (!words->loadComplete()) Frame(app);
     }
-    game.Get<StateMachine>()->ChangeState(state);
-    MeasureFrames(app, (scene + " in " + state).c_str());
+    game.Get<StateMachine>()->ChangeState(busy.state);
+    MeasureFrames(app, (scene + " in " + busy.state).c_str());
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
@@ -172,6 +181,29 @@ void MeasurePainting(App& app, double bare) {
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
+void WaitForMainMenu(App& app) {
+    const SceneObject* button = nullptr;
+    while (!button || button->LocalScale().x < 1) {
+        Frame(app);
+        button = Scenes::FindObject("hub_main_menu/Menu/Buttons/Pathway");
+    }
+}
+
+// A game that is opened from the main menu, without anything else before it: what it needs by itself.
+int MeasureAlone(std::string_view scene) {
+    const auto busy =
+        std::ranges::find(busyGames, scene, [](const BusyGame& game) { return std::string_view(game.scene); });
+    if (busy == std::end(busyGames)) {
+        std::fprintf(stderr, "There is no game %s to measure\n", std::string(scene).c_str());
+        return 1;
+    }
+    App app(Settings("build/content", "hub_boot"));
+    const double bare = MemoryMegabytes();
+    WaitForMainMenu(app);
+    MeasureGame(app, *busy, bare);
+    return 0;
+}
+
 // From nothing to the main menu, as a child sees it.
 void MeasureStart() {
     const double start = WallSeconds();
@@ -181,11 +213,7 @@ void MeasureStart() {
     while (!Scenes::Active()) Frame(app);
     print("From the start to the first picture");
 
-    const SceneObject* button = nullptr;
-    while (!button || button->LocalScale().x < 1) {
-        Frame(app);
-        button = Scenes::FindObject("hub_main_menu/Menu/Buttons/Pathway");
-    }
+    WaitForMainMenu(app);
     print("From the start to the first button of the main menu");
     MeasureFrames(app, "The main menu");
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
@@ -195,12 +223,7 @@ void MeasureStart() {
     MeasureFrames(app, "The menu of games, with fifteen pictures");
     MeasurePathway(app, bare);
     MeasureTracing(app);
-    MeasureGame(app, "Game_WordMagic", "StateIntro", bare);
-    MeasureGame(app, "Game_Wordle", "StateSetup", bare);
-    MeasureGame(app, "Game_TreasureHunt", "Things", bare);
-    MeasureGame(app, "Game_Stacking", "StateIntro", bare);
-    MeasureGame(app, "Game_SideScrolling", "Play", bare);
-    MeasureGame(app, "Game_Halloween", "Hunt", bare);
+    for (const BusyGame& game : busyGames) MeasureGame(app, game, bare);
     Open(app, "Room-lw-snowman-hat");
     MeasureFrames(app, "A day's room in falling snow, with the blurred house around it");
     MeasurePainting(app, bare);
@@ -280,7 +303,8 @@ void MeasureChange(App& app) {
 
 }  // namespace
 
-int main() {
+int main(int count, char** arguments) {
+    if (count > 1) return MeasureAlone(arguments[1]);
     MeasureStart();
     App app(Settings("build/test-content", "meadow"));
     MeasureFrames(app, "The meadow");
