@@ -8,6 +8,11 @@ static const Registered<WordleButtonAutoSize, WordleTargetAutoSize> registered;
 
 static bool IsWide() { return Screen::Size().x / Screen::Size().y > 1.5f; }
 
+void WordleAutoSize::OnCreated() {
+    Screen::Event_Resized().Add(this, &WordleAutoSize::Calculate);
+    Calculate();
+}
+
 void WordleButtonAutoSize::Describe(Fields& field) {
     field("_minWidth", _minWidth);
     field("_maxWidth", _maxWidth);

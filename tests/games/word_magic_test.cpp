@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/draw/camera.h"
+#include "engine/ui/image.h"
 #include "games/wordmagic/letterling_draggable.h"
 #include "games/wordmagic/letterling_target.h"
 #include "games/wordmagic/word_magic_engine.h"
@@ -50,6 +51,7 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
         WaitFor("StateWordMagic");
     }
     WaitFor("StateReward");
+    EXPECT_EQ(app.Get<Image>("Menu/Magic").fill, 1) << "the stars above the stage";
     EXPECT_EQ(app.Get<WordMagicEngine>("Game").rewardFavThings().size(), 3u);
 }
 

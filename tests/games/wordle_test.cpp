@@ -129,6 +129,9 @@ TEST(BakeryEdition, FollowsItsSettings) {
     app.Open("Game_Wordle");
     app["Menu/Board"].SetActive(true);
     EXPECT_EQ(app.Get<Grid>("Menu/Board/Keys/Cloth").cell.x, 186);
+    Screen::Set({1600, 900}, 160, {{0, 0}, {1600, 900}});
+    app.Run(0.1f);
+    EXPECT_EQ(app.Get<Grid>("Menu/Board/Keys/Cloth").cell.x, 145) << "the window has become wide";
 }
 
 }  // namespace Wordle

@@ -1,0 +1,47 @@
+#include "games/wordmagic/word_magic_magic.h"
+
+#include "core/audio/audio_manager.h"
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+static const Registered<WordMagicMagic> registered;
+
+void WordMagicMagic::Describe(Fields& field) {
+    field("m_mask", m_mask);
+    field("m_particles", m_particles);
+    field("m_sfxSparkle", m_sfxSparkle);
+    field("m_path", m_path);
+    field.Method("Play", this, &WordMagicMagic::Play);
+    field.Method("Hide", this, &WordMagicMagic::Hide);
+}
+
+void WordMagicMagic::OnCreated() {
+    m_mask->fill = 0.1f;
+    m_particles->Stop();
+    m_particles->Object().SetActive(false);
+    if (!m_path.empty()) Spark().SetAnchored(m_path.front());
+}
+
+void WordMagicMagic::Play() {
+    m_particles->Object().SetActive(true);
+    m_particles->Play();
+    Tween::Fill(m_mask.Get(), 1, 0.5f).Ease(Ease::InOutSine).Then(m_particles.Get(), &Particles::Stop);
+    m_animatedPath.Stop();
+    Sequence way(this);
+    for (const Vec2 point : m_path) {
+        way.Append(Tween::Anchored(&Spark(), point, point == m_path.front() ? 0 : 0.1f).Ease(Ease::Linear));
+    }
+    m_animatedPath = way;
+    AudioManager::Instance()->PlaySFX(m_sfxSparkle);
+}
+
+void WordMagicMagic::Hide() {
+    m_particles->Stop();
+    Tween::Alpha(m_mask->Object().GetInChildren<Image>(), 0, 0.2f).Ease(Ease::InOutSine);
+}
+
+void WordMagicMagic::OnDisabled() {
+    if (m_particles) m_particles->Stop();
+    if (m_mask) Tween::StopAll(m_mask.Get());
+}
