@@ -38,10 +38,11 @@ std::shared_ptr<Window> OpenWindow() {
 }
 
 // Pictures and sounds come and go in large pieces. Left to itself the C library soon keeps what such a piece has left
-// behind, and the app grows by a half.
+// behind, and the app grows by a half. What a frame needs for itself is smaller: to return that as well costs it
+// milliseconds.
 void ReturnLargeMemory() {
 #ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    mallopt(M_MMAP_THRESHOLD, 2 * 1024 * 1024);
 #endif
 }
 

@@ -220,7 +220,7 @@ void MeasureStart() {
 
     Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Games);
     Open(app, "hub_filter_menu");
-    MeasureFrames(app, "The menu of games, with fifteen pictures");
+    MeasureFrames(app, "The menu of games, with sixteen pictures");
     MeasurePathway(app, bare);
     MeasureTracing(app);
     for (const BusyGame& game : busyGames) MeasureGame(app, game, bare);
