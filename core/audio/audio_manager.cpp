@@ -62,6 +62,7 @@ AudioChannel* AudioManager::PlayMusic(const std::string& key, float delay, Compl
 
 template <class Sound>
 AudioChannel* AudioManager::PlayVoiceRule(const Sound& sound, float delay, Completion completion) {
+    if (_isHushed) return nullptr;
     AudioChannel* speaking = nullptr;
     if (IsPlayingVO(&speaking) && speaking->CannotOverride()) {
         completion();
@@ -108,7 +109,7 @@ AudioChannel* AudioManager::PlayVOChain(std::vector<Reference>& lines, float del
     }
     const Reference line = lines.front();
     lines.erase(lines.begin());
-    if (!line.IsValid() || IsPlayingVO()) return nullptr;
+    if (!line.IsValid() || IsPlayingVO() || _isHushed) return nullptr;
     return Play(line, AudioGroup::VO, delay, Completion(this, [this, rest = std::exchange(lines, {}), completion] {
                     ChainLineEnded(rest, completion);
                 }));
@@ -145,6 +146,16 @@ void AudioManager::StopAll() {
     m_channels.ForEach([](AudioChannel& channel) {
         if (channel.group() != AudioGroup::SFX) channel.Stop();
     });
+}
+
+void AudioManager::Hush() {
+    StopAll();
+    _isHushed = true;
+}
+
+void AudioManager::ChangedActiveScene() {
+    FadeOutAll(0.5f);
+    _isHushed = false;
 }
 
 void AudioManager::FadeOut(const std::string& key, float duration) {

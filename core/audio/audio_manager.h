@@ -57,6 +57,8 @@ public:
     void Stop(const std::string& key);
     void StopAll(AudioGroup group) { m_channels.StopAll(group); }
     void StopAll();
+    // And nobody speaks before the next scene is there: for a child that leaves while the scene has more to say.
+    void Hush();
     void FadeOut(const std::string& key, float duration);
     void FadeOut(AudioGroup group, float duration);
     void FadeOutAll(float duration) { m_channels.FadeOutAll(duration); }
@@ -92,9 +94,10 @@ private:
     AudioChannel* PlayVoiceRule(const Sound& sound, float delay, Completion completion);
     void ChainLineEnded(std::vector<Reference> rest, Completion completion);
     void ToggleVolume(AudioGroup group, float volume);
-    void ChangedActiveScene() { FadeOutAll(0.5f); }
+    void ChangedActiveScene();
 
     ChannelPool<AudioChannel> m_channels;
+    bool _isHushed = false;
 };
 
 }  // namespace Tidewell::Audio

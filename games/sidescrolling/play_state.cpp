@@ -102,9 +102,11 @@ void SideScrollingStatePlay::PlayFindNextLetterVO() {
     AudioManager::Instance()->PlayVO(m_voFindNextLetterAssetReference, 0, {this, &SideScrollingStatePlay::SayLetter});
 }
 
+// The next one, also when its kite is still to come.
 void SideScrollingStatePlay::SayLetter() {
     if (m_isComplete) return;
-    AudioManager::Instance()->PlayVO(Game<SideScrollingActivity>().GetDuruzivovaZound(m_currentLetter));
+    const auto& game = Game<SideScrollingActivity>();
+    AudioManager::Instance()->PlayVO(game.GetDuruzivovaZound(game.LetterAt(m_currentLetterID)));
 }
 
 // What comes in between

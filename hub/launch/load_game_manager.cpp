@@ -50,7 +50,7 @@ void LoadGameManager::Exit() {
 
 bool LoadGameManager::GoBackToScene() {
     if (!HubGlobals::BackToMenu(!_isVisit)) return false;
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->StopAll();
+    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->Hush();
     return true;
 }
 

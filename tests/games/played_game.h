@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
 #include "engine/scene/state_machine.h"
 #include "tests/hub/hub_app.h"
 
@@ -22,17 +23,25 @@ protected:
         for (int i = 0; i < 200 && !IsIn(state); ++i) app.Run(0.3f);
         ASSERT_TRUE(IsIn(state)) << state;
     }
-    // Opens the game anew for each state and leaves it there.
-    void ExpectSilenceAfterLeaving(const std::vector<std::string_view>& states) {
+    // Opens the game anew for each state and leaves it there, some seconds later.
+    void ExpectSilenceAfterLeaving(const std::vector<std::string_view>& states, float later = 0.2f) {
         for (const std::string_view state : states) {
             app.Open(_scene);
             WaitFor(state);
-            app.Run(0.2f);
-            app.Tap("Menu/Back");
-            EXPECT_FALSE(Tidewell::Audio::AudioManager::Instance()->IsPlayingVO()) << state;
-            app.Run(2);
-            EXPECT_FALSE(app.IsActive(_scene)) << state;
+            app.Run(later);
+            Leave();
         }
+    }
+    // Until the loading screen has let in the next scene.
+    void Leave() {
+        if (!LoadingScreen::Instance) app.Make("loading/screen");
+        const std::string state(app.Get<Engine::StateMachine>("Game").CurrentState()->Name());
+        app.Tap("Menu/Back");
+        for (int i = 0; i < 40 && app.IsActive(_scene); ++i) {
+            ASSERT_FALSE(Tidewell::Audio::AudioManager::Instance()->IsPlayingVO()) << state << ": " << app.Sounds();
+            app.Run(0.1f);
+        }
+        EXPECT_FALSE(app.IsActive(_scene)) << state;
     }
 
     Hub::HubApp app;

@@ -142,7 +142,10 @@ TEST_F(Sky, BringsAMissedLetterAgain) {
     EXPECT_GT(again->Object().Position().x, place + 12);
 }
 
-TEST_F(Sky, FallsSilentWhenTheChildLeaves) { ExpectSilenceAfterLeaving({"WordMagic", "Intro", "Play"}); }
+TEST_F(Sky, FallsSilentWhenTheChildLeaves) {
+    ExpectSilenceAfterLeaving({"WordMagic", "Intro", "Play"});
+    ExpectSilenceAfterLeaving({"WordMagic"}, 3.2f);  // the letters sound out
+}
 
 TEST(KiteLetters, AreWrittenForAChild) {
     EXPECT_EQ(WrittenLetter("ck"), "ck");

@@ -81,6 +81,9 @@ TEST_F(ToyRoom, HasARowOfItsOwn) {
     EXPECT_TRUE(row.Object().Children().empty());
 }
 
-TEST_F(ToyRoom, FallsSilentWhenTheChildLeaves) { ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"}); }
+TEST_F(ToyRoom, FallsSilentWhenTheChildLeaves) {
+    ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"});
+    ExpectSilenceAfterLeaving({"StateIntro"}, 2.2f);  // the letters sound out
+}
 
 }  // namespace Stacking

@@ -27,9 +27,12 @@ protected:
         return nullptr;
     }
     static Vec2 On(const Collider& area) { return Camera::Main()->ToScreen(Vec3(area.Bounds().Center())); }
+    static Vec2 OnPlate(const WordMagicLetterlingTarget& stand) {
+        return Camera::Main()->ToScreen(stand.Object().Position());
+    }
     void Carry(WordMagicLetterlingDraggable& letter, WordMagicLetterlingTarget& stand) {
         app.Press(On(*letter.Get<Collider>()));
-        app.Move(On(stand.dropzone()));
+        app.Move(OnPlate(stand));
         app.Release();
         app.Run(0.7f);
     }
@@ -70,6 +73,10 @@ TEST_F(Theatre, RemindsOfTheWordWhenAskedAndWhenTheChildHesitates) {
 
 TEST_F(Theatre, FallsSilentWhenTheChildLeaves) {
     ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"});
+    app.Open("Game_WordMagic");
+    WaitFor("StateInteraction");
+    Carry(*Letter(Stands()[0]->key()), *Stands()[0]);  // it is about to say its sound
+    Leave();
 }
 
 }  // namespace WordMagic
