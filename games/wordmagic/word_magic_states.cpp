@@ -1,5 +1,7 @@
 #include "games/wordmagic/word_magic_states.h"
 
+#include <algorithm>
+
 #include "core/audio/audio_manager.h"
 #include "engine/draw/camera.h"
 #include "engine/time/wait.h"
@@ -135,14 +137,15 @@ void WordMagicStateInteraction::OnDisabled() {
 
 void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* letter, Vec2 screen) {
     auto& audio = *AudioManager::Instance();
+    _advice.End();
     WordMagicLetterlingTarget& target = *m_targetCharacters.at(m_found);
     if (!target.dropzone().Contains(Vec2(Camera::Main()->ToWorld(screen)))) {
-        audio.PlayVO(m_found == 0 ? m_voStartBeggining : m_voOppsNextLetter);
+        _advice = Start(Advise(m_found == 0 ? m_voStartBeggining : m_voOppsNextLetter));
         return letter->Reset();
     }
     if (letter->key() != target.key()) {
         audio.PlaySFX(m_sfxIncorrect);
-        audio.PlayVO(_voWrongLetter, 0.3f);
+        _advice = Start(Advise(_voWrongLetter));
         target.Incorrect();
         return letter->Reset();
     }
@@ -150,6 +153,16 @@ void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* le
     target.Dropped();
     letter->Dropped();
     Found();
+}
+
+// A letter that was only tapped says its sound first, and so does the next one that is taken.
+Task<> WordMagicStateInteraction::Advise(AssetReference line) {
+    co_await Seconds(0.3);
+    co_await Until([this] {
+        const bool isCarried = std::ranges::any_of(m_draggableCharacters, [](const auto& l) { return l->IsCarried(); });
+        return !isCarried && !AudioManager::Instance()->IsPlayingVO();
+    });
+    AudioManager::Instance()->PlayVO(line);
 }
 
 void WordMagicStateInteraction::RecallWord() {

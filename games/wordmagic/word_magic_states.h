@@ -45,6 +45,7 @@ protected:
 
 private:
     void HandleLWDragged(WordMagicLetterlingDraggable* letter, Engine::Vec2 screen);
+    Engine::Task<> Advise(Engine::AssetReference line);
     void Found();
 
     Engine::Ref<Duruzivovaz::WordMagicCharacterController> m_characterControllerTarget, m_characterControllerDraggables;
@@ -54,6 +55,7 @@ private:
     std::vector<Engine::Ref<WordMagicLetterlingTarget>> m_targetCharacters;
     std::vector<Engine::Ref<WordMagicLetterlingDraggable>> m_draggableCharacters;
     std::size_t m_found = 0;
+    Engine::Task<> _advice;
 };
 
 // The letters join, sound out and become the thing.

@@ -127,6 +127,18 @@ TEST_F(Sky, SlowsDownForWhatIsInTheWayAndSpeedsUpWithAStar) {
     }
 }
 
+TEST_F(Sky, ComesToRestBehindTheFinish) {
+    WaitForPlay();
+    Player().SlowDown();
+    app.Run(0.5f);
+    Player().Finish();
+    Player().Boost();  // what was touched a moment ago
+    app.Run(2.2f);
+    EXPECT_EQ(Player().speed(), 0);
+    app.Run(3);
+    EXPECT_EQ(Player().speed(), 0) << "it drifts through the next word";
+}
+
 TEST_F(Sky, BringsAMissedLetterAgain) {
     WaitForPlay();
     SideScrollingSpawnObject* missed = Next(SideScrollingSpawnObjectType::Collectable);

@@ -58,6 +58,27 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
     EXPECT_EQ(app.Get<WordMagicEngine>("Game").rewardFavThings().size(), 3u);
 }
 
+TEST_F(Theatre, LetsATappedLetterBeHeardOut) {
+    WaitFor("StateIntro");
+    app.Run(2.6f);
+    ASSERT_TRUE(IsIn("StateIntro"));
+    const Collider& letter = *app["Letters"].GetAllInChildren<WordMagicLetterlingDraggable>().at(0)->Get<Collider>();
+    const Vec3 place = letter.Object().Position();
+    const auto tap = [&] {
+        app.Press(On(letter));
+        app.Release();
+        app.Run(0.2f);
+        return app.Sounds();
+    };
+    EXPECT_EQ(tap().find("/sound"), std::string::npos) << "before it may be taken";
+    WaitFor("StateInteraction");
+    EXPECT_NE(tap().find("/sound"), std::string::npos);
+    EXPECT_EQ(app.Sounds().find("theatre_start"), std::string::npos);
+    app.Run(1);
+    EXPECT_NE(app.Sounds().find("theatre_start"), std::string::npos) << "then it hears what to do";
+    EXPECT_LT(Distance(letter.Object().Position(), place), 0.1f);
+}
+
 TEST_F(Theatre, RemindsOfTheWordWhenAskedAndWhenTheChildHesitates) {
     WaitFor("StateInteraction");
     const SceneObject& thing = app["Menu/Icon/Reveal"];
