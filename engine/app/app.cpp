@@ -42,7 +42,7 @@ std::shared_ptr<Window> OpenWindow() {
 // milliseconds.
 void ReturnLargeMemory() {
 #ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, 2 * 1024 * 1024);
+    mallopt(M_MMAP_THRESHOLD, 1024 * 1024);
 #endif
 }
 
