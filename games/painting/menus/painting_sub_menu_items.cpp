@@ -3,6 +3,7 @@
 #include "core/player/player_manager.h"
 #include "engine/data/log.h"
 #include "games/painting/painting_activity.h"
+#include "games/painting/painting_item.h"
 
 namespace Painting {
 
@@ -36,7 +37,8 @@ void PaintingSubMenuDuruzivovaz::Describe(Fields& field) {
 }
 
 void PaintingSubMenuDuruzivovaz::CreateDuruzivovaz() {
-    const auto letters = LettersUnlocked();
+    auto letters = LettersUnlocked();
+    std::erase_if(letters, [](const auto* letter) { return !PaintingLetterling::IsDrawn(letter->LetterKey); });
     for (const auto* letter : letters) CreateLetterling(letter->LetterKey);
     if (_nobody) _nobody->SetActive(letters.empty());
 }

@@ -15,6 +15,7 @@ class Atelier : public testing::Test {
 protected:
     Atelier() {
         Player::PlayerManager::Instance()->UnlockSticker("a", "ant");
+        Player::PlayerManager::Instance()->UnlockSticker("sh", "fish");
         app.Open("PaintingActivity");
         app.Run(1);
     }
@@ -69,6 +70,7 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     ChoosePage();
     app.Tap("Menu/Buttons/Letters");
     app.Run(0.5f);
+    EXPECT_EQ(Count("Menu/Letters/View/All"), 1u) << "a team has no lines to colour in";
     Pull("Menu/Letters/View/All/DraggableButton - a", {100, 0});
     ASSERT_EQ(Count("Atelier/Sheet/Letters"), 1u);
     SceneObject& letter = *app["Atelier/Sheet/Letters"].Children()[0];
