@@ -9,6 +9,8 @@
 #include "advent/presentation/frame/room_on_screen.h"
 #include "advent/presentation/touch/tap_targets.h"
 #include "advent/rooms/goals/drop_slot.h"
+#include "advent/rooms/goals/tree_area.h"
+#include "advent/rooms/items/decoration.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/tintkin_touch.h"
 #include "engine/draw/camera.h"
@@ -38,10 +40,6 @@ protected:
 
     // What a child does that a hint has shown it. The way around a dial leads along its rim.
     void Follow(const AdventHintTarget& hint, const AdventHintPoints& points) {
-        if (hint.Kind == AdventHintKind::Done) {
-            Room()->Done();  // the tree's own button comes with the house
-            return;
-        }
         app.Press(OnScreen(points.From));
         if (hint.Kind != AdventHintKind::Tap) {
             for (int step = 1; step <= 8; ++step) app.Move(OnScreen(Lerp(points.From, points.To, float(step) / 8)));
@@ -61,6 +59,10 @@ TEST_P(DayRoom, IsSolvedByAFingerThatFollowsTheHints) {
     std::map<std::string, int> tries;
     while (!Room()->IsSolved()) {
         const AdventHintTarget hint = Room()->Hint();
+        if (hint.Kind == AdventHintKind::Done) {
+            Room()->Done();  // the tree's own button comes with the house
+            break;
+        }
         const auto points = Room()->TryHintPoints(hint);
         ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
         ASSERT_LT(++tries[hint.Text()], 20) << "nothing comes of it: " << hint.Text();
@@ -154,6 +156,23 @@ TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
     add(AdventTapOrDragRules::Problems({room.TapOrDrag(), room.TapToMove(), room.Family(), callingSlots, touches}));
     if (AdventActivityRoom::HasVo(room.SolvedReaction())) problems.push_back("its feast speaks into the success line");
     EXPECT_EQ(problems, std::vector<std::string>{});
+}
+
+// Baubles and their tray come with the house; here a single one hangs in the room.
+TEST(DayRooms, HaveATreeThatTakesBaubles) {
+    Hub::HubApp app("Room-all-decorate-tree");
+    app.Run(1.5f);
+    AdventTreeArea& tree = *Scenes::Active()->Root().Get<AdventRoomAlone>()->Room()->Tree();
+    auto& bauble =
+        *SceneObject::Create(*Content::Find<Template>("advent/bauble"), tree.Baubles()).Get<AdventDecoration>();
+    bauble.Setup(Content::Find<AdventItem>("advent/items/so-advent-item-four"));
+    bauble.Object().SetPosition(Vec3(-2.6f, 2, 0));
+    tree.SetAccepting(true);
+    app.Press(Camera::Main()->ToScreen(bauble.Object().Position()));
+    app.Move(Camera::Main()->ToScreen(Vec3(tree.Centre())));
+    app.Release();
+    app.Run(0.5f);
+    EXPECT_TRUE(bauble.IsPlaced());
 }
 
 INSTANTIATE_TEST_SUITE_P(, DayRoom, testing::ValuesIn(AllRooms()), [](const auto& room) {
