@@ -157,6 +157,7 @@ void MeasureBook(App& app, double bare) {
     while (!find("Book")) Frame(app);
     find("Book")->Get<EBooks::EBook>()->ReadToMe();
     find("Book/Pages")->Get<StateMachine>()->ChangeState("4");
+    while (find("Book/Cover/Overlay")->IsActive()) Frame(app);
     MeasureFrames(app, "The fullest page of a book, while it is read");
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
