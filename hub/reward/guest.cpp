@@ -14,6 +14,7 @@ using Duruzivovaz::Character::Character2D;
 static const Registered<Guest> registered;
 
 void Guest::Describe(Fields& field) {
+    field("letter", letter);
     field("featured", _featured);
     field("otherwise", _otherwise);
     field("arrivesAfter", _arrivesAfter);

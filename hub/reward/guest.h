@@ -5,8 +5,8 @@
 
 namespace Tc {
 
-// A letter character that comes to the feast, as soon as its place is switched on, and cheers: one of those that the
-// game was about.
+// A letter character that comes as soon as its place is switched on, and cheers: the one that is named, or one of those
+// that the game is about.
 class Guest : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
