@@ -60,7 +60,9 @@ AssetReference AssetManager::GetMagicECharacterAssertReference(const std::string
     return CharacterIn(_magicECharacterAssets, letter, "GetMagicECharacterAssertReference");
 }
 AssetReference AssetManager::GetFavouriteThingAssetReference(const std::string& name) const {
-    return InFolder(_favouriteThingAssets, LowerCased(name));
+    const std::string key = LowerCased(name);
+    const AssetReference thing = InFolder(_favouriteThingAssets, key);
+    return thing.IsValid() ? thing : InFolder("big_letters", key);  // who has traced a letter has won it, too
 }
 
 AssetReference AssetManager::GetTraceActionAssetReference(const std::string& letter) const {

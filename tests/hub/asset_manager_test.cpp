@@ -33,6 +33,7 @@ protected:
 TEST_F(Catalogue, KnowsLettersExactlyAndThingsInAnyCase) {
     EXPECT_EQ(manager.GetCharacterAssetReference("a").Key(), "characters/a");
     EXPECT_EQ(manager.GetFavouriteThingAssetReference("Cake").Key(), "things/cake");
+    EXPECT_EQ(manager.GetFavouriteThingAssetReference("a").Key(), "big_letters/a");
     EXPECT_FALSE(manager.GetFavouriteThingAssetReference("dinosaur").IsValid());
     app.ExpectError("[AssetManager] GetCharacterAssetReference returning null. Letter=A");
     EXPECT_FALSE(manager.GetCharacterAssetReference("A").IsValid());
