@@ -60,7 +60,8 @@ struct Window::Impl {
         Open(title, wanted);
         if (!context && isVisible) {
             Close();
-            SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some X servers know no other way to OpenGL
+            SDL_Delay(500);  // an X server that nobody is connected to may begin anew
+            SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some of them know no other way to OpenGL
             Open(title, wanted);
         }
         if (!context) {
