@@ -5,6 +5,7 @@
 #include "advent/season/log.h"
 #include "core/loading/loading_screen.h"
 #include "core/voruziv/loading/loading_animation.h"
+#include "engine/app/app.h"
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"
 #include "engine/device/device.h"
@@ -59,10 +60,10 @@ void AdventLoadMonitor::Begin(SceneLoad hostHandle, std::string appScene) {
     _hostHandle.Then({this, &AdventLoadMonitor::OnHostLoaded});
     Log::Event_Written().Add(this, &AdventLoadMonitor::OnLogged);
     AdventLog::Load(this,
-                    "Watching the load (back to \"{0}\" after {1:F0} s without progress) | {2} | {3} {4}, {5} MB RAM, "
-                    "reachability {6}",
+                    "Watching the load (back to \"{0}\" after {1:F0} s without progress) | {2} | {3} {4}, app {5}, "
+                    "{6} MB RAM, reachability {7}",
                     _appScene, Rules::STAGE_TIMEOUT_SECONDS, DescribeNow(TakeSnapshot()), Device::Platform(),
-                    Device::Model(), Device::MemoryMegabytes(), Network::Reach());
+                    Device::Model(), App::Settings().version, Device::MemoryMegabytes(), Network::Reach());
 }
 
 void AdventLoadMonitor::End(std::string_view reason) {
@@ -181,7 +182,7 @@ void AdventLoadMonitor::OnLogged(const Log::Line& line) {
     if (line.text.starts_with(AdventLog::LOAD_PREFIX)) return;
     const std::vector<std::string_view> stack = Split(line.stack, '\n');
     _errors.push_back(Format("{0}: {1}", line.level, line.text) +
-                      (stack.empty() ? "" : Format(" (at {0})", stack.front())));
+                      (stack.empty() ? "" : Format(" ({0})", stack.front())));
 }
 
 std::string AdventLoadMonitor::ErrorReport() const {
