@@ -58,3 +58,9 @@ build() {
     [ -t 1 ] && quiet=  # a person wants to see it move
     ninja -C "$folder" $quiet "$target"
 } 9>build/.lock
+
+# Runs the program in place of this script. Its memory comes in large pages: where the processor plays OpenGL, a large
+# picture then holds up its first frame for half as long.
+run() {
+    GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1} exec "$@"
+}

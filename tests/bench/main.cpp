@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <functional>
+#include <map>
 #include <new>
 
 #include "engine/app/app.h"
@@ -190,18 +191,58 @@ void WaitForMainMenu(App& app) {
     }
 }
 
+// A scene of the largest pictures that there are, each on a texture of its own: reading, writing and drawing them the
+// first time must not stop a frame.
+void MeasureLargePictures(App& app) {
+    std::map<const Texture*, const Picture*> pictures;
+    const auto area = [](const Picture* picture) { return picture->drawn.Size().x * picture->drawn.Size().y; };
+    for (const std::string& key : Content::KeysIn("pictures")) {
+        const auto* picture = Content::Find<Picture>(key);
+        const Picture*& largest = pictures[picture->texture];
+        if (!largest || area(picture) > area(largest)) largest = picture;
+    }
+    std::vector<const Picture*> chosen;
+    for (const auto& [texture, picture] : pictures) chosen.push_back(picture);
+    std::ranges::sort(chosen, std::ranges::greater(), area);
+    chosen.resize(24);
+
+    Json children = Json::Object();
+    children.Set("Camera", Json::Parse(R"({ "position": [0, 0, -10], "Camera": {} })", "bench"));
+    for (const Picture* picture : chosen) {
+        Json object = Json::Object();
+        object.Set("scale", 0.3);
+        object.Set("Sprite", std::string(picture->Key()));
+        children.Set(picture->Key(), std::move(object));
+    }
+    Json scene = Json::Object();
+    scene.Set("children", std::move(children));
+    Content::Put("scenes", "pictures", std::move(scene));
+    Scenes::Load("pictures");
+    double longest = 0;
+    const double start = WallSeconds();
+    for (int rest = 60; rest > 0; rest -= Scenes::Active()->Name() == "pictures") {
+        const double began = WallSeconds();
+        Frame(app);
+        longest = std::max(longest, WallSeconds() - began);
+    }
+    Print("24 large pictures, from the wish to a second after their first frame", (WallSeconds() - start) * 1000, "ms");
+    Print("  the longest frame meanwhile", longest * 1000, "ms");
+}
+
 // A game that is opened from the main menu, without anything else before it: what it needs by itself.
 int MeasureAlone(std::string_view scene) {
+    const bool isOfPictures = scene == "pictures";
     const auto busy =
         std::ranges::find(busyGames, scene, [](const BusyGame& game) { return std::string_view(game.scene); });
-    if (busy == std::end(busyGames)) {
+    if (busy == std::end(busyGames) && !isOfPictures) {
         std::fprintf(stderr, "There is no game %s to measure\n", std::string(scene).c_str());
         return 1;
     }
     App app(Settings("build/content", "hub_boot"));
     const double bare = MemoryMegabytes();
     WaitForMainMenu(app);
-    MeasureGame(app, *busy, bare);
+    if (isOfPictures) MeasureLargePictures(app);
+    else MeasureGame(app, *busy, bare);
     return 0;
 }
 
@@ -225,6 +266,7 @@ void MeasureStart() {
     MeasurePathway(app, bare);
     MeasureTracing(app);
     for (const BusyGame& game : busyGames) MeasureGame(app, game, bare);
+    MeasureLargePictures(app);
     Open(app, "Room-lw-snowman-hat");
     MeasureFrames(app, "A day's room in falling snow, with the blurred house around it");
     MeasurePainting(app, bare);
