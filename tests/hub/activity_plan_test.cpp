@@ -5,6 +5,7 @@
 #include "engine/data/content.h"
 #include "hub/activity_config.h"
 #include "hub/characters/character_game_asset.h"
+#include "hub/launch/load_story_manager.h"
 #include "tests/test_app.h"
 
 namespace Hub {
@@ -57,6 +58,15 @@ TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndASongAtTheEnd) {
         }
         EXPECT_EQ(kinds.size(), 4u) << level;
         EXPECT_EQ(places.back()->GameType(), ActivityConfig::ActivityType::Song);
+    }
+}
+
+TEST_F(ActivityPlan, LeadsSomewhereFromEachPlace) {
+    for (const ActivityConfig* activity : All()) {
+        const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
+        if (!isStory && activity->GameType() != ActivityConfig::ActivityType::Game) continue;
+        const std::string& path = activity->PathFull();
+        EXPECT_TRUE(HubGlobals::CanOpen(isStory ? LoadStoryManager::SceneOf(path) : path)) << activity->id();
     }
 }
 
