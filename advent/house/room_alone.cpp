@@ -104,6 +104,7 @@ bool AdventRoomAlone::MakeRoom() {
 // The frame around the room
 
 void AdventRoomAlone::ShowFrame() {
+    _region->SetDayNumber(AdventRoomOnScreen::DayOf("Activity-" + _slug));
     const auto style = [this](const AdventHouseRegion& region) {
         return AdventLetterboxBlurPlan::ResolveStyle(AdventLetterboxStyleOverride::UseShared, _blurSettings->Style(),
                                                      region.DayNumber(),

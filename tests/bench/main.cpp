@@ -74,8 +74,9 @@ void Frame(App& app) {
 
 void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
 
-void MeasureFrames(App& app, const char* what, int count = 200, const std::function<void()>& before = {}) {
-    for (int i = 0; i < 60; ++i) Frame(app);
+void MeasureFrames(App& app, const char* what, int count = 200, const std::function<void()>& before = {},
+                   int skipped = 60) {
+    for (int i = 0; i < skipped; ++i) Frame(app);
     double own = 0, graphics = 0, longest = 0;
     const long allocated = allocations;
     for (int i = 0; i < count; ++i) {
@@ -138,6 +139,14 @@ void MeasureGame(App& app, const BusyGame& busy, double bare) {
     }
     game.Get<StateMachine>()->ChangeState(busy.state);
     MeasureFrames(app, (scene + " in " + busy.state).c_str());
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+}
+
+// A day's room by itself. The house around it is captured and blurred soon after it has opened.
+void MeasureRoom(App& app, const std::string& scene, double bare) {
+    Open(app, scene);
+    MeasureFrames(app, "A day's room opens, and the house around it is captured", 60, {}, 0);
+    MeasureFrames(app, "A day's room, with the blurred house around it");
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
@@ -229,12 +238,13 @@ void MeasureLargePictures(App& app) {
     Print("  the longest frame meanwhile", longest * 1000, "ms");
 }
 
-// A game that is opened from the main menu, without anything else before it: what it needs by itself.
+// A game that is opened from the main menu, or a day's room, without anything else before it: what it needs by itself.
 int MeasureAlone(std::string_view scene) {
     const bool isOfPictures = scene == "pictures";
     const auto busy =
         std::ranges::find(busyGames, scene, [](const BusyGame& game) { return std::string_view(game.scene); });
-    if (busy == std::end(busyGames) && !isOfPictures) {
+    const bool isRoom = scene.starts_with("Room-");
+    if (busy == std::end(busyGames) && !isOfPictures && !isRoom) {
         std::fprintf(stderr, "There is no game %s to measure\n", std::string(scene).c_str());
         return 1;
     }
@@ -242,6 +252,7 @@ int MeasureAlone(std::string_view scene) {
     const double bare = MemoryMegabytes();
     WaitForMainMenu(app);
     if (isOfPictures) MeasureLargePictures(app);
+    else if (isRoom) MeasureRoom(app, std::string(scene), bare);
     else MeasureGame(app, *busy, bare);
     return 0;
 }
@@ -267,8 +278,7 @@ void MeasureStart() {
     MeasureTracing(app);
     for (const BusyGame& game : busyGames) MeasureGame(app, game, bare);
     MeasureLargePictures(app);
-    Open(app, "Room-lw-snowman-hat");
-    MeasureFrames(app, "A day's room in falling snow, with the blurred house around it");
+    MeasureRoom(app, "Room-tk-red-gold-pattern", bare);  // the fullest one
     MeasurePainting(app, bare);
     MeasureBook(app, bare);
 }

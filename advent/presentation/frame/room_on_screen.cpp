@@ -41,6 +41,11 @@ static const AnchorScale* RowOf(std::string_view activity) {
     return row == std::end(rows) ? nullptr : row;
 }
 
+int DayOf(std::string_view activity) {
+    const AnchorScale* row = RowOf(activity);
+    return row ? row->Day : 0;
+}
+
 float Factor(std::string_view activity, bool isFramedByFocus, float regionHeight) {
     const AnchorScale* row = RowOf(activity);
     return isFramedByFocus || !row ? 1 : AdventRegionHeight::ScreenFactor(row->Scale, regionHeight);

@@ -16,6 +16,7 @@ struct AnchorScale {
 
 extern const std::span<const AnchorScale> ANCHOR_SCALES;
 
+int DayOf(std::string_view activity);  // 0 for a room of no day
 // What a length of the room's becomes on the screen, measured against a room that fills it.
 float Factor(std::string_view activity, bool isFramedByFocus, float regionHeight);
 Engine::Box BlockInRoom(std::string_view activity, float regionHeight);

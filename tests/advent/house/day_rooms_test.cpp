@@ -131,10 +131,13 @@ TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
 
     std::vector<AdventActivityElement*> elements;
     for (const auto& element : room.Elements()) elements.push_back(element.Get());
-    add(AdventActivityElement::FixedHopProblems("Activity-" + GetParam(), elements));
-    if (auto* activity = Content::Find<AdventActivity>("advent/activities/so-advent-activity-" + GetParam())) {
-        add(AdventActivityHints::HandHintProblems(*room.Model(), activity->HandHints()));
-    }
+    const std::string id = "Activity-" + GetParam();
+    add(AdventActivityElement::FixedHopProblems(id, elements));
+    const auto* activity = Content::Find<AdventActivity>("advent/activities/so-advent-activity-" + GetParam());
+    ASSERT_TRUE(activity);
+    EXPECT_EQ(activity->RoomPrefab().Key(), id);
+    EXPECT_GT(AdventRoomOnScreen::DayOf(id), 0);
+    add(AdventActivityHints::HandHintProblems(*room.Model(), activity->HandHints()));
     int callingSlots = 0;
     for (const AdventDropSlot* slot : room.Object().GetAllInChildren<AdventDropSlot>(true)) {
         callingSlots += slot->CallsTool();
