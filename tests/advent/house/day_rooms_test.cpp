@@ -178,6 +178,14 @@ TEST(DayRooms, HaveATreeThatTakesBaubles) {
     EXPECT_TRUE(bauble.IsPlaced());
 }
 
+TEST(DayRooms, AreThereForEveryDay) {
+    const std::vector<std::string> rooms = AllRooms();
+    EXPECT_EQ(rooms.size(), 24u);
+    for (const auto& day : AdventRoomOnScreen::ANCHOR_SCALES) {
+        EXPECT_EQ(std::ranges::count(rooms, day.Activity.substr(9)), 1) << day.Activity;
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(, DayRoom, testing::ValuesIn(AllRooms()), [](const auto& room) {
     std::string name = room.param;
     std::ranges::replace(name, '-', '_');
