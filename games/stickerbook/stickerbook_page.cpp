@@ -95,7 +95,9 @@ void StickerbookPageStickers::Describe(Fields& field) {
 void StickerbookPageStickers::Init(const std::string& key) {
     Log::Info("Load Character Asset: {0}", key);
     const AssetReference character = AssetManager::Instance()->GetCharacterAssetReference(key);
-    if (character.IsValid()) Load<CharacterGameAsset>(this, character).Then(this, &StickerbookPageStickers::Fill);
+    if (!character.IsValid()) return;
+    m_characterAssetLoadHandle = Load<CharacterGameAsset>(this, character);
+    m_characterAssetLoadHandle.Then(this, &StickerbookPageStickers::Fill);
 }
 
 void StickerbookPageStickers::Fill(LoadHandle load) {
@@ -140,7 +142,9 @@ void StickerbookPageStickers::SayLetter() {
     if (!m_hidden) AudioManager::Instance()->PlayVO(m_characterGameAsset->Sound);
 }
 
+// A character that is still on its way doesn't come any more: it would speak on a page that is being turned.
 void StickerbookPageStickers::Hide() {
+    if (!m_characterGameAsset) m_characterAssetLoadHandle.Release();
     if (std::exchange(m_hidden, true)) return;
     m_letterlingButton->Hide();
     m_bigLetterButton->Hide();

@@ -70,6 +70,7 @@ private:
     std::vector<CustomVO> m_voCustomSoundAssetReference;
     Engine::Ref<StickerbookStickerButton> m_letterlingButton, m_bigLetterButton;
     std::vector<Engine::Ref<StickerbookStickerButton>> m_buttons;
+    Engine::LoadHandle m_characterAssetLoadHandle;
     Engine::Ref<CharacterGameAsset> m_characterGameAsset;
 };
 
