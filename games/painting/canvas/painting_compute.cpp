@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstring>
 
 #include "engine/data/log.h"
 #include "engine/text/format.h"
@@ -72,7 +73,7 @@ void PaintingComputeFallback::Stamp(const PaintingOperation& operation, const st
         const std::uint8_t* from = brush.At(0, row);
         std::uint8_t* to = canvas.At(startX, startY + row);
         for (int column = 0; column < brush.width; ++column, from += 4, to += 4) {
-            if (from[3] == 0) continue;
+            if (from[3] == 0 || std::memcmp(to, target, 4) == 0) continue;  // no paint, or as much as there can be
             const float strength = strengths[from[3]];
             for (int part = 0; part < 4; ++part) {
                 const float old = to[part];
