@@ -172,7 +172,7 @@ void MeasureBook(App& app, double bare) {
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
-// A finger that crosses the whole sheet in each frame, with the largest brush.
+// Strokes from corner to corner with the largest brush: as swift as a hand can be, and as far as a frame allows.
 void MeasurePainting(App& app, double bare) {
     Open(app, "PaintingActivity");
     const auto find = [](const std::string& path) { return Scenes::FindObject("PaintingActivity/" + path); };
@@ -181,13 +181,22 @@ void MeasurePainting(App& app, double bare) {
     auto brush = find("Menu/Tools/All/Roller")->Get<Painting::PaintingBrushConfiguration>();
     find("Atelier/Sheet/Canvas")->Get<Painting::PaintingBrushController>()->AssignCofigurationProvider(brush);
 
-    Vec2 way{450, 250};
-    const auto finger = [&](SystemEvent::Kind kind) { Touches::Take({kind, Screen::Size() / 2 + way, 1, 0, {}}); };
+    Vec2 place{450, 250};
+    const auto finger = [&](SystemEvent::Kind kind) { Touches::Take({kind, Screen::Size() / 2 + place, 1, 0, {}}); };
+    const auto measure = [&](const char* name, int framesOfStroke) {
+        Vec2 step = place * (-2.f / float(framesOfStroke));
+        int left = framesOfStroke;
+        MeasureFrames(app, name, 200, [&] {
+            place = place + step;
+            finger(SystemEvent::Kind::FingerMoved);
+            if (--left > 0) return;
+            left = framesOfStroke;
+            step = step * -1;
+        });
+    };
     finger(SystemEvent::Kind::FingerDown);
-    MeasureFrames(app, "Painting: strokes across the sheet with the largest brush", 200, [&] {
-        way = way * -1;
-        finger(SystemEvent::Kind::FingerMoved);
-    });
+    measure("Painting with the largest brush, across the sheet in a sixth of a second", 10);
+    measure("Painting with the largest brush, across the sheet in each frame", 1);
     finger(SystemEvent::Kind::FingerUp);
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
