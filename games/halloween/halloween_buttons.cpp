@@ -7,7 +7,6 @@
 
 using namespace Engine;
 using Hub::HubGlobals;
-using Tidewell::Audio::AudioGroup;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<HalloweenButtons> registered;
@@ -34,8 +33,5 @@ void HalloweenButtons::LeaveFor(std::string_view scene) const {
 }
 
 void HalloweenButtons::StopMusic() const {
-    auto audio = AudioManager::Instance();
-    if (!audio) return;
-    audio->StopAll(AudioGroup::MUSIC);
-    audio->StopAll(AudioGroup::VO);
+    if (auto audio = AudioManager::Instance()) audio->Hush();
 }

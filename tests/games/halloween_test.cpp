@@ -93,7 +93,14 @@ TEST_F(PumpkinNight, FollowsTheFingerAsFarAsTheGardenGoes) {
     EXPECT_NEAR(ViewAt(), 6.4f, 0.01f);
 }
 
-TEST_F(PumpkinNight, FallsSilentWhenTheChildLeaves) { ExpectSilenceAfterLeaving({"Intro", "Hunt"}); }
+TEST_F(PumpkinNight, FallsSilentWhenTheChildLeaves) {
+    ExpectSilenceAfterLeaving({"Intro", "Hunt"});
+    app.Open("Game_Halloween");
+    WaitFor("Hunt");
+    app.Get<StateMachine>("Game").ChangeState("Word");
+    app.Run(3.7f);  // the letters sound out, one after the other
+    Leave();
+}
 
 // A pumpkin that is up for a second, from its first moment on.
 TEST(Pumpkin, TellsOfEachShowingOnce) {
