@@ -134,7 +134,7 @@ protected:
                 "1": { "position": [-6, 0], "TreasureHunt.TreasurePosition": { "Depth": 7 } },
                 "2": { "TreasureHunt.TreasurePosition": {} }, "3": { "position": [6, 0], "TreasureHunt.TreasurePosition": {} } } },
             "Fade": { "Canvas": {}, "children": { "Cover": { "Rect": {}, "Image": {} } } },
-            "Character": {}, "Well Done": { "template": "reward/well_done" },
+            "Character": { "position": [0, 4] }, "Well Done": { "template": "reward/well_done" },
             "Game": { "StateMachine": { "startsWithFirstChild": false },
                 "TreasureHunt.TreasureHuntManager": { "_config": "activities/hunt_sun", "_fade": "/Fade/Cover",
                     "_characterDisplayObject": "/Character", "_reward": "/Well Done", "_prefabItemFavThing": "beach/thing" },
