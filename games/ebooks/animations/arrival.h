@@ -41,7 +41,6 @@ private:
     Engine::AssetReference m_sfxReference;
     Engine::Ref<EBookInteractiveGO> m_interactiveGO;
     bool m_played = false;
-    bool m_isSetup = false;
 };
 
 // Falls from above.
