@@ -59,8 +59,8 @@ build() {
     ninja -C "$folder" $quiet "$target"
 } 9>build/.lock
 
-# Runs the program in place of this script. Its memory comes in large pages: where the processor plays OpenGL, a large
-# picture then holds up its first frame for half as long.
+# Runs the program in place of this script. Its memory comes in large pages: where the processor plays OpenGL, a scene of
+# large pictures is there a quarter sooner.
 run() {
     GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1} exec "$@"
 }

@@ -66,7 +66,7 @@ App::~App() {
     firstScene = {};
     Scenes::Close();
     Waits::EndAll();
-    Workers::WaitForAll();
+    Workers::Close();
     Content::Close();
     Renderer::Close();
     SoundMixer::Close();

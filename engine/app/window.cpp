@@ -8,6 +8,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/app/worker_context.h"
 #include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
 #include "engine/math/box.h"
@@ -44,6 +45,7 @@ void StartVideo(bool isVisible) {
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    WorkerContext workers;
     // What was drawn on before goes on when this window is closed.
     SDL_Window* formerWindow = SDL_GL_GetCurrentWindow();
     SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
@@ -60,7 +62,7 @@ struct Window::Impl {
         Open(title, wanted);
         if (!context && isVisible) {
             Close();
-            SDL_Delay(500);  // an X server that nobody is connected to may begin anew
+            SDL_Delay(500);                                  // an X server that nobody is connected to may begin anew
             SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some of them know no other way to OpenGL
             Open(title, wanted);
         }
@@ -87,9 +89,11 @@ struct Window::Impl {
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
                                   int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (window) context = SDL_GL_CreateContext(window);
+        if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
     }
 
     void Close() {
+        workers.Close();
         if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
         if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
         if (formerContext) SDL_GL_MakeCurrent(formerWindow, formerContext);
@@ -194,6 +198,7 @@ void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN:
         case SDL_WINDOWEVENT_MAXIMIZED: SetPaused(false); break;
+        case SDL_WINDOWEVENT_CLOSE: Add(Kind::Quit); break;
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: isOnNewDisplay = true; break;
     }
 }

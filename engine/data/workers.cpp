@@ -107,10 +107,7 @@ private:
 
 Pool pool;
 
-const AtStart reset([] {
-    pool.WaitForAll();
-    pool.DropArrivals();
-});
+const AtStart reset(&Workers::Close);
 
 }  // namespace
 
@@ -138,5 +135,10 @@ void Workers::DeliverArrivals() {
 }
 
 void Workers::WaitForAll() { pool.WaitForAll(); }
+
+void Workers::Close() {
+    pool.WaitForAll();
+    pool.DropArrivals();
+}
 
 }  // namespace Engine

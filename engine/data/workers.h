@@ -17,7 +17,8 @@ public:
     static void Post(std::function<void()> call);
 
     static void DeliverArrivals();
-    static void WaitForAll();  // until no work is under way: for tests and for the end of the app
+    static void WaitForAll();  // until no work is under way
+    static void Close();       // waits for it, and forgets what it has brought
 };
 
 }  // namespace Engine

@@ -7,6 +7,7 @@
 #include <iterator>
 #include <stdexcept>
 
+#include "engine/app/worker_context.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/data/log.h"
@@ -96,6 +97,8 @@ void Page::Decode(const std::string& file, int width, int height, Decoded& decod
     for (int level = 1; level < Levels; ++level) {
         decoded.levels.push_back(Halved(decoded.levels.back(), width >> (level - 1), height >> (level - 1)));
     }
+    const WorkerContext::Turn turn;
+    decoded.room.Make(width, height, Format::Color, Levels);
 }
 
 void Page::Arrive(std::exception_ptr problem) {
@@ -106,15 +109,13 @@ void Page::Arrive(std::exception_ptr problem) {
         _decoded.reset();
         return;
     }
+    TakeOver(_decoded->room);
+    isBeingWritten = true;
     _level = _row = 0;
     arrivals.push_back(this);
 }
 
 bool Page::WriteSlice() {
-    if (_level == 0 && _row == 0) {
-        Make(TextureWidth(), TextureHeight(), Format::Color, Levels);
-        isBeingWritten = true;
-    }
     const int width = TextureWidth() >> _level, height = TextureHeight() >> _level;
     const int rows = std::min(std::max(SlicePixels / width, 1), height - _row);
     Write(_level, 0, _row, width, rows, &_decoded->levels[_level][std::size_t(_row) * width * 4]);

@@ -9,8 +9,9 @@
 
 namespace Engine {
 
-// A page of the content with many pictures on it. A worker reads and decodes it; then it goes into the graphics memory
-// slice by slice, so that no frame has to wait for it. It leaves when nobody holds it and nothing shows it any more.
+// A page of the content with many pictures on it. A worker reads and decodes it and makes room in the graphics memory;
+// then it goes there slice by slice, so that no frame has to wait for it. It leaves when nobody holds it and nothing
+// shows it any more.
 class Page : public Resident, public Texture {
 public:
     Page(std::string file, int width, int height);
@@ -30,9 +31,9 @@ public:
     static void Close();
 
 private:
-    // The picture, then its copies of half the size each.
     struct Decoded {
-        std::vector<std::vector<std::uint8_t>> levels;
+        std::vector<std::vector<std::uint8_t>> levels;  // the picture, then its copies of half the size each
+        Texture room;
     };
     static int Rounded(int size);
     static void Decode(const std::string& file, int width, int height, Decoded& decoded);

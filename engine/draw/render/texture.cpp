@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <utility>
+
 namespace Engine {
 namespace {
 
@@ -30,6 +32,15 @@ void Texture::Write(int level, int x, int y, int width, int height, const void* 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, level, x, y, width, height, _format == Format::Color ? GL_RGBA : GL_RED,
                     GL_UNSIGNED_BYTE, pixels);
+}
+
+void Texture::TakeOver(Texture& other) {
+    Free();
+    _name = std::exchange(other._name, 0);
+    _window = other._window;
+    _width = other._width;
+    _height = other._height;
+    _format = other._format;
 }
 
 void Texture::Free() {

@@ -19,6 +19,7 @@ public:
     // With more levels it also has smaller copies of itself, which whoever writes it provides.
     void Make(int width, int height, Format format = Format::Color, int levels = 1);
     void Write(int level, int x, int y, int width, int height, const void* pixels);
+    void TakeOver(Texture& other);  // what the other one has made; it is empty then
     void Free();
     virtual void SendFor() {}  // asks for its pixels, if they can come by themselves
 

@@ -62,6 +62,7 @@ TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
                           Change(SDL_WINDOWEVENT_HIDDEN),
                           Change(SDL_WINDOWEVENT_RESTORED),
                           Change(SDL_WINDOWEVENT_FOCUS_LOST),
+                          Change(SDL_WINDOWEVENT_CLOSE),
                           quit};
     for (SDL_Event& event : events) SDL_PushEvent(&event);
 
@@ -72,6 +73,7 @@ TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
         {Kind::Pause, {}, 0, 1, {}},
         {Kind::Pause, {}, 0, 0, {}},
         {Kind::Focus, {}, 0, 0, {}},
+        {Kind::Quit, {}, 0, 0, {}},
         {Kind::Quit, {}, 0, 0, {}},
     };
     const std::vector<SystemEvent> told = window.TakeEvents();
