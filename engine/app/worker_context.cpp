@@ -46,6 +46,7 @@ WorkerContext::Turn::Turn() {
 WorkerContext::Turn::~Turn() {
     glFinish();
     SDL_GL_MakeCurrent(present->_window, nullptr);
+    SDL_TLSCleanup();  // a thread that isn't SDL's own has to say when it is done
     turns.unlock();
 }
 
