@@ -26,11 +26,20 @@ bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
 // An apostrophe belongs to the word that it stands in, but a quotation mark before it doesn't.
 bool IsOfWord(char c) { return IsUpper(c) || IsLower(c) || (c >= '0' && c <= '9') || c == '\'' || (c & 0x80); }
 
+// The length of a printed quotation mark that opens there, or 0.
+std::size_t OpeningMark(std::string_view text) {
+    for (const std::string_view mark : {"“", "‘", "„", "‚", "«", "‹"}) {
+        if (text.starts_with(mark)) return mark.size();
+    }
+    return 0;
+}
+
 // Each word with a capital and small letters behind it; one that is all capitals stays so.
 std::string TitleCase(std::string text) {
     for (std::size_t begin = 0; begin < text.size();) {
-        if (!IsOfWord(text[begin]) || text[begin] == '\'') {
-            ++begin;
+        const std::size_t mark = OpeningMark(std::string_view(text).substr(begin));
+        if (mark || !IsOfWord(text[begin]) || text[begin] == '\'') {
+            begin += std::max<std::size_t>(mark, 1);
             continue;
         }
         const std::size_t end =

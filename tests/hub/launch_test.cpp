@@ -88,7 +88,8 @@ TEST(Stories, HaveTheirTitleInTheirScene) {
     for (const auto& [title, name] : {std::pair{"On a log", "OnALog"},
                                       {"it is a hat", "ItIsAHat"},
                                       {"THE BIG Dog", "THEBIGDog"},
-                                      {"the well-read \"odd\" cat's hat", "TheWell-Read\"Odd\"Cat'sHat"}}) {
+                                      {"the well-read \"odd\" cat's hat", "TheWell-Read\"Odd\"Cat'sHat"},
+                                      {"the “odd” cat’s ‘hat’", "The“Odd”Cat’s‘Hat’"}}) {
         const std::string book(name);
         EXPECT_EQ(LoadStoryManager::SceneOf(title), "Assets/_App/EBooks/Books/" + book + "/EBook_" + book);
     }
