@@ -46,7 +46,7 @@ Task<ValueServer::Texts> ValueServer::Ask(std::string address, std::string key, 
         throw std::runtime_error(
             Format("no connection, or no whole answer within {0} s: {1}", timeoutSeconds, response.problem));
     }
-    if (!response.IsSuccess()) throw std::runtime_error(Format("the server answers with status {0}", response.status));
+    if (!response.IsSuccess()) throw std::runtime_error(response.Failure());
 
     const Json answer = AnswerIn(response.body);
     const Json* values = answer.Find("values");

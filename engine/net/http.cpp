@@ -7,6 +7,7 @@
 
 #include "engine/app/app.h"
 #include "engine/net/http_transfer.h"
+#include "engine/text/format.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 
@@ -59,6 +60,10 @@ Task<HttpResponse> AskTheNet(HttpRequest request) {
 
 HttpResponse HttpResponse::NoConnection(std::string problem) {
     return {.status = 0, .hasConnection = false, .problem = std::move(problem)};
+}
+
+std::string HttpResponse::Failure() const {
+    return hasConnection ? Format("the server answers with status {0}", status) : problem;
 }
 
 const std::string* HttpResponse::Header(std::string_view name) const {

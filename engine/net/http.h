@@ -35,6 +35,7 @@ struct HttpResponse {
 
     static HttpResponse NoConnection(std::string problem);
     bool IsSuccess() const { return hasConnection && status >= 200 && status < 300; }
+    std::string Failure() const;  // why it is no success, for the log
     const std::string* Header(std::string_view name) const;  // ignores case; null when there is none
 };
 

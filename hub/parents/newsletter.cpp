@@ -56,6 +56,7 @@ Task<> MailChimpSubscriber::Send(std::string address) {
         .body = Format(JsonFormat, address),
     });
     const HttpResponse answer = co_await request;
+    if (!answer.IsSuccess()) Log::Warning(this, "The newsletter's service takes no address: {0}", answer.Failure());
     (answer.IsSuccess() ? SubscribeSuccess : SubscribeError).Raise(address);
 }
 

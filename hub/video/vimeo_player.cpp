@@ -70,9 +70,13 @@ Task<> VimeoPlayer::FindStream(std::string link) {
                                .headers = {{"Authorization", "bearer " + _token}}};
     const Task<HttpResponse> request = Http::Send(question);
     const HttpResponse answer = co_await request;
+    if (!answer.IsSuccess()) {
+        Log::Warning(this, "The film service says nothing about \"{0}\": {1}", link, answer.Failure());
+        co_return;
+    }
     std::string stream;
     try {
-        if (answer.IsSuccess()) stream = StreamIn(Json::Parse(answer.body, "the film service's answer"), resolution);
+        stream = StreamIn(Json::Parse(answer.body, "the film service's answer"), resolution);
     } catch (const JsonError& error) {
         Log::Warning(this, "{0}", error.what());
     }

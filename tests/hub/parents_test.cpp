@@ -161,6 +161,7 @@ TEST_F(Newsletter, GoesToWhoSignsUp) {
     EXPECT_FALSE(app.HasLogged("secret"));
     status = 400;
     EXPECT_THAT(SignUp("ann@example.org"), testing::StartsWith("That didn’t work"));
+    EXPECT_TRUE(app.HasLogged("takes no address: the server answers with status 400"));
 }
 
 TEST_F(Newsletter, AsksNobodyInVain) {

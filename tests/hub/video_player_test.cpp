@@ -75,6 +75,12 @@ TEST_F(VideoPlayerTest, OpensTheSameLinkAgainAfterAProblem) {
     EXPECT_EQ(told, "exit, ");
 }
 
+TEST_F(VideoPlayerTest, SaysWhyTheFilmServiceHasNothing) {
+    Content::Find<FilmService>("services/films")->address = "films.test";
+    player->OpenVideo("whale");
+    app.Await([this] { return app.HasLogged("says nothing about \"whale\": "); });
+}
+
 TEST_F(VideoPlayerTest, SaysNothingMoreOnceItIsClosed) {
     player->OpenVideo("whale");  // there is no service to ask, so nothing ever comes
     app.Run(5);
