@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 
@@ -39,6 +40,27 @@ void StartVideo(bool isVisible) {
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!isStarted) throw std::runtime_error(std::string("The screen can't be opened: ") + SDL_GetError());
 }
+
+// While it lives, what an X server refuses is no reason to end the app: without a driver for OpenGL it refuses a context.
+class PatienceWithX {
+public:
+    PatienceWithX() {
+        if (_library) _set = reinterpret_cast<Set>(SDL_LoadFunction(_library, "XSetErrorHandler"));
+        if (_set) _former = _set([](void*, void*) { return 0; });
+    }
+    ~PatienceWithX() {
+        if (_set) _set(_former);
+        SDL_UnloadObject(_library);
+    }
+
+private:
+    using Handler = int (*)(void* display, void* error);
+    using Set = Handler (*)(Handler);
+
+    void* _library = SDL_LoadObject("libX11.so.6");
+    Set _set = nullptr;
+    Handler _former = nullptr;
+};
 
 }  // namespace
 
@@ -82,6 +104,8 @@ struct Window::Impl {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             throw std::runtime_error("There is no display to open a window on");
         }
+        std::optional<PatienceWithX> patience;
+        if (isVisible) patience.emplace();
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
