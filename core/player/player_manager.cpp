@@ -15,7 +15,7 @@ static const Registered<PlayerManager> registered;
 // Profiles
 
 void PlayerManager::OnRegistration() {
-    Count(SaveFile().Read<int>(ES3_PROFILE_COUNT) - 1);
+    Count(std::max(SaveFile().Read<int>(ES3_PROFILE_COUNT), 0) - 1);
     LoadProfiles();
     if (m_playerProfiles.empty()) CreateProfile("default", {});
     else SetProfile(m_playerProfiles.front());
@@ -83,7 +83,7 @@ void PlayerManager::LoadProfileData() {
         Save();
     }
     m_currentProfileData->BringUpToDate();
-    ++m_currentProfileData->SessionCount;
+    m_currentProfileData->Active();
 }
 
 void PlayerManager::DeleteProfile(const PlayerProfile* profile) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -14,6 +15,9 @@ class Fields;
 // What the app remembers of a child. The records are stored under the names that their Describe lists; a name that a
 // file doesn't have keeps the value that a new record begins with.
 namespace Player {
+
+// One more; but the largest number, which only damage can have written, stays.
+constexpr int After(int number) { return number + (number < std::numeric_limits<int>::max()); }
 
 // One child on this device.
 struct PlayerProfile {
@@ -84,7 +88,7 @@ struct PlayerPathwayLevel {
     int Highest = 0;
 
     void SetIndex(int value);
-    void IncreaseIndex() { SetIndex(Index + 1); }
+    void IncreaseIndex() { SetIndex(After(Index)); }
     void Describe(Engine::Fields& field);
 };
 
@@ -95,7 +99,7 @@ public:
     explicit PlayerProfileData(int id);  // of a child who begins today
 
     void Reset();  // keeps who it is, since when, and the Halloween flag
-    void Active() { ++SessionCount; }
+    void Active() { SessionCount = After(SessionCount); }
 
     PlayerLetterData& UnlockLetter(const std::string& letter);
     void UnlockSticker(const std::string& letter, const std::string& sticker);

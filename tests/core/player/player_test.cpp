@@ -184,6 +184,14 @@ TEST_F(Progress, ChildrenAreFoundByTheirOwnEntries) {
     EXPECT_EQ(player->CreateProfile("Ben", {}).id, 8) << "a damaged count is none";
 }
 
+TEST_F(Progress, NumbersStayInTheirRange) {
+    PlayerManager& player = BeginWith(
+        Ada(R"({"SessionCount":2147483647,"PathwayLevels":{"0":{"Index":2147483647,"Highest":2147483647}}})"));
+    player.PathwayIncreaseIndex(0);
+    EXPECT_EQ(Saved().SessionCount, 2147483647);
+    EXPECT_EQ(player.GetPathwayIndex(0), 2147483647);
+}
+
 // The app was ended between saving the new child and its progress.
 TEST_F(Progress, AChildWithoutProgressBeginsAnew) {
     BeginWith(R"({"key":"profile_count","type":"int","value":1}
