@@ -39,7 +39,7 @@ Task<ValueServer::Texts> ValueServer::Ask(std::string address, std::string key, 
         .headers = {{"Authorization", "Bearer " + key}, {"Content-Type", "application/json"}},
         .body = ToJson(question).Write(false),
         .timeout = timeoutSeconds,
-        .mostBytes = 1 << 20,  // can be read within a frame
+        .mostBytes = 1 << 18,  // is read in a moment, whatever it holds
     });
     const HttpResponse response = co_await request;
     if (!response.hasConnection) {

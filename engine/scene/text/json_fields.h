@@ -50,8 +50,10 @@ private:
     struct Level {
         const Json* json;
         std::size_t firstUse;  // where its members' marks begin in _isUsed
+        std::size_t next = 0;  // the member after the one that was read last: mostly the one that is wanted now
     };
     void Push(const Json& json);
+    const Json* Member(std::string_view name) const;
     const Json& Top() const { return *_levels.back().json; }
     template <class T>
     void Number(T& value);

@@ -81,16 +81,24 @@ bool JsonReader::Enter(std::string_view name, std::string_view oldName) {
         Push(json);
         return true;
     }
-    const Json* member = json.Find(name);
-    if (!member && !oldName.empty()) member = json.Find(oldName);
+    const Json* member = Member(name);
+    if (!member && !oldName.empty()) member = Member(oldName);
     if (!member) return false;
-    _isUsed[firstUse + (member - json.items.data())] = true;
+    const std::size_t index = std::size_t(member - json.items.data());
+    _isUsed[firstUse + index] = true;
+    _levels.back().next = index + 1;
     Push(*member);
     return true;
 }
 
+const Json* JsonReader::Member(std::string_view name) const {
+    const std::vector<Json>& members = Top().items;
+    const std::size_t next = _levels.back().next;
+    return next < members.size() && members[next].name == name ? &members[next] : Top().Find(name);
+}
+
 void JsonReader::Leave() {
-    const auto [json, firstUse] = _levels.back();
+    const auto [json, firstUse, next] = _levels.back();
     if (json->kind == Json::Kind::Object && !_ignoresUnknown) {
         for (std::size_t i = 0; i < json->items.size(); ++i) {
             if (_isUsed[firstUse + i]) continue;

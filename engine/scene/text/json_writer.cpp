@@ -21,9 +21,9 @@ void JsonWriter::EnterItem(std::size_t) {
 void JsonWriter::Leave() {
     Json value = std::move(_levels.back());
     _levels.pop_back();
-    if (_levels.back().kind == Json::Kind::List) _levels.back().Add(std::move(value));
-    else _levels.back().Set(_names.back(), std::move(value));
+    value.name = std::move(_names.back());
     _names.pop_back();
+    _levels.back().Add(std::move(value));  // no name comes twice: to look for it would take long among many
 }
 
 void JsonWriter::Numbers(float* values, int count) {

@@ -1,5 +1,6 @@
 #include "engine/data/save_file.h"
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <limits>
@@ -80,6 +81,15 @@ TEST_F(Saving, EverythingIsThereAfterTheNextStart) {
 
     file.DeleteAll();
     EXPECT_FALSE(file.Has("count") || fs::exists(Path()));
+}
+
+TEST_F(Saving, ManyValuesInOneEntryAreKeptQuickly) {
+    std::map<std::string, std::string> shells;
+    for (int i = 0; i < 100'000; ++i) shells["shell " + std::to_string(i)] = "round";
+    const auto start = std::chrono::steady_clock::now();
+    file.Write("shells", shells);
+    EXPECT_EQ(file.Read("shells", decltype(shells)()), shells);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)) << "it once took 22 s";
 }
 
 TEST_F(Saving, RecordsOfOtherVersionsKeepWhatTheyHave) {
