@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/content.h"
+#include "remoteconfig/backends/remote_config_platforms.h"
 #include "remoteconfig/cloud/firebase_named_app_options.h"
 #include "remoteconfig/cloud/firebase_named_app_remote_config_backend.h"
 #include "remoteconfig/cloud/firebase_remote_config_backend.h"
@@ -46,8 +47,10 @@ protected:
 TEST_F(CloudBackends, EachReadsItsOwnProject) {
     EXPECT_EQ(own->Cached({}), RemoteConfigSnapshot::Empty) << "nothing is known before the first load";
     EXPECT_EQ(Snow(*own), "'true' (Remote)");
-    EXPECT_EQ(cloud.question.Write(false), R"({"app":"org.letters","project":"own"})")
-        << "a build for the store has no channel";
+    EXPECT_EQ(cloud.question["app"].text + " of " + cloud.question["project"].text, "org.letters of own");
+    using Channel = RemoteConfigBuildChannel;
+    const auto channel = Channel::For(false, Channel::IsDevelopmentBuild, Channel::IsAdventTestBuild);
+    EXPECT_EQ(cloud.question["tcw_build_channel"].text, channel.value_or("")) << "a build for the store has none";
     EXPECT_EQ(Snow(*shared), "'false' (Remote)");
     EXPECT_EQ(cloud.question["app"].text, "letters");
     EXPECT_EQ(own->Cached({}).TryGet("snow")->Raw, "true");

@@ -112,7 +112,7 @@ TEST_F(RemoteServices, TheAppGoesOnWithItsOwnValuesUntilALateAnswerComes) {
     const std::string question = server->TakeAsked();
     EXPECT_TRUE(question.starts_with("POST /values HTTP/1.1\r\n"));
     EXPECT_NE(question.find("\r\nAuthorization: Bearer secret\r\n"), question.npos);
-    EXPECT_TRUE(question.ends_with(R"({"app":"letterlings","project":"hidden"})")) << question;
+    EXPECT_NE(question.find(R"({"app":"letterlings","project":"hidden")"), question.npos) << question;
     for (const char* hidden : {"secret", "hidden", "127.0.0.1"}) EXPECT_FALSE(app.HasLogged(hidden)) << hidden;
 }
 
