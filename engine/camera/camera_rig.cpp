@@ -11,12 +11,10 @@ void CameraRig::Describe(Fields& field) { field("bounds", bounds); }
 
 void CameraRig::OnCreated() {
     if (!_home) MakeHome();
+    _toldSize = GetCamera().ViewSize();
 }
 
-void CameraRig::OnEnabled() {
-    _toldSize = GetCamera().ViewSize();
-    Screen::Event_Resized().Add(this, &CameraRig::TakeOver);
-}
+void CameraRig::OnEnabled() { Screen::Event_Resized().Add(this, &CameraRig::TakeOver); }
 
 void CameraRig::OnDisabled() {
     Screen::Event_Resized().Remove(this, &CameraRig::TakeOver);

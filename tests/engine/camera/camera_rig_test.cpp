@@ -79,6 +79,8 @@ TEST(CameraRig, LeavesTheCameraToOthersWhileItIsOff) {
     Vec2 told;
     rig.Event_SizeChanged.Add(&app, [&](Vec2 size) { told = size; });
     rig.SetEnabled(true);
+    rig.TakeOver();
+    EXPECT_EQ(told.y, 4);
     rig.GetCamera().size = 3;
     rig.TakeOver();
     EXPECT_EQ(told.y, 6);
