@@ -73,6 +73,7 @@ Task<> Boot::LoadTitle() {
 
 void Boot::OpenWantedPlace() const {
     HubGlobals::SetCurrentMenu(wish.menu);
+    LoadGameManager::Instance()->Character = std::string("a");  // for games that are about one letter
     if (LoadingScreen::ChangeTo(wish.place)) return;
     if (auto* activity = Content::Find<ActivityConfig>(wish.place)) {
         if (LoadGameManager::Instance()->LoadGame(*activity, wish.menu)) return;

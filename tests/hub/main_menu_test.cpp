@@ -74,6 +74,14 @@ TEST_F(Start, LeadsStraightIntoAWantedScene) {
     while (!app.IsActive("hub_main_menu")) app.Frame();
 }
 
+TEST_F(Start, BringsALetterToAGameThatIsOpenedAlone) {
+    Boot::StartIn("Game_MeetTheLw");
+    app.Load("hub_boot");
+    while (!app.IsActive("Game_MeetTheLw")) app.Frame();
+    app.Run(1);
+    EXPECT_FALSE(app["Letterling"].Children().empty());
+}
+
 class Menu : public testing::Test {
 protected:
     Menu() { app.Run(2.5f); }
