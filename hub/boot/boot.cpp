@@ -72,13 +72,14 @@ Task<> Boot::LoadTitle() {
 }
 
 void Boot::OpenWantedPlace() const {
-    HubGlobals::SetCurrentMenu(wish.menu);
+    const auto [place, menu] = std::exchange(wish, {});  // the boot scene itself leads on to the main menu
+    HubGlobals::SetCurrentMenu(menu);
     LoadGameManager::Instance()->Character = std::string("a");  // for games that are about one letter
-    if (LoadingScreen::ChangeTo(wish.place)) return;
-    if (auto* activity = Content::Find<ActivityConfig>(wish.place)) {
-        if (LoadGameManager::Instance()->LoadGame(*activity, wish.menu)) return;
+    if (LoadingScreen::ChangeTo(place)) return;
+    if (auto* activity = Content::Find<ActivityConfig>(place)) {
+        if (LoadGameManager::Instance()->LoadGame(*activity, menu)) return;
     }
-    Log::Error(this, "There is no scene or game {0}", wish.place);
+    Log::Error(this, "There is no scene or game {0}", place);
     App::Quit(1);
 }
 

@@ -82,6 +82,13 @@ TEST_F(Start, BringsALetterToAGameThatIsOpenedAlone) {
     EXPECT_FALSE(app["Letterling"].Children().empty());
 }
 
+TEST_F(Start, LeadsOnWhenItIsItselfTheWantedScene) {
+    Boot::StartIn("hub_boot");
+    app.Load("hub_boot");
+    for (int i = 0; i < 400 && !app.IsActive("hub_main_menu"); ++i) app.Frame();
+    EXPECT_TRUE(app.IsActive("hub_main_menu"));
+}
+
 class Menu : public testing::Test {
 protected:
     Menu() { app.Run(2.5f); }
