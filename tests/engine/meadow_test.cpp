@@ -48,6 +48,16 @@ TEST(MeadowScene, ADoorLeadsToTheNightAndBack) {
     EXPECT_TRUE(app.IsActive("meadow"));
 }
 
+TEST(MeadowScene, TheMoonComesCloserAndGoesBack) {
+    TestApp app("night");
+    for (const bool isClose : {true, false}) {
+        app.Tap("Sky/Moon");
+        app.Run(1);
+        EXPECT_EQ(app.IsSeen("Near/Fir 1"), !isClose);
+        EXPECT_TRUE(app.IsSeen("Sky/Moon"));
+    }
+}
+
 // What tests say about the screen and the loudspeaker.
 TEST(TestApp, SeesWhatAChildSees) {
     const struct {
