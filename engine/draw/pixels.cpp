@@ -52,6 +52,10 @@ Pixels Pixels::Of(const Picture& picture) {
         std::uint8_t* to = pixels.At(left, bottom + row);
         for (const std::uint8_t* end = from + width * 4; from < end; from += 4, to += 4) {
             const unsigned alpha = from[3];
+            if (alpha == 255) {
+                std::copy_n(from, 4, to);
+                continue;
+            }
             for (int part = 0; part < 3; ++part) {
                 to[part] = std::uint8_t(alpha ? std::min((from[part] * 255 + alpha / 2) / alpha, 255u) : 0);
             }

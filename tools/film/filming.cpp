@@ -1,5 +1,7 @@
 #include "tools/film/filming.h"
 
+#include <malloc.h>
+
 #include <filesystem>
 #include <map>
 #include <stdexcept>
@@ -97,6 +99,15 @@ std::vector<std::string> ThingsUsed(const std::string& film) {
     return things;
 }
 
+// The app gives large memory back at once. Here each frame needs as much again, and fresh memory takes longer than all
+// the rest of a frame.
+void KeepLargeMemory() {
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, 32 * 1024 * 1024);
+    mallopt(M_TRIM_THRESHOLD, 256 * 1024 * 1024);
+#endif
+}
+
 // What goes wrong on the stage would be seen in every film that is made of it.
 class Listener : public Referable {
 public:
@@ -134,6 +145,7 @@ void Filming::Make() const {
              .firstScene = {},
              .size = Size,
              .hasWindow = false});
+    KeepLargeMemory();
     const Json* text = Content::Text("films", film);
     if (!text) throw std::runtime_error("there is no text of it");
     Content::Put("scenes", "film", *text);

@@ -1,7 +1,9 @@
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <future>
 #include <iostream>
+#include <thread>
 #include <vector>
 
 #include "engine/data/json.h"
@@ -29,9 +31,14 @@ std::vector<Filming> FilmsOf(const std::string& content) {
 
 // Each in a process of its own, side by side.
 bool MakeAll(const std::string& program, const std::string& content) {
+    std::vector<Filming> films = FilmsOf(content);
+    std::erase_if(films, [](const Filming& film) { return film.IsUpToDate(); });
+    if (films.empty()) return true;
+    const std::size_t threads = std::max(std::thread::hardware_concurrency() / films.size(), std::size_t(2));
+    setenv("LP_NUM_THREADS", std::to_string(threads).c_str(), 0);  // that draw each of them
+
     std::vector<std::future<void>> shoots;
-    for (const Filming& film : FilmsOf(content)) {
-        if (film.IsUpToDate()) continue;
+    for (const Filming& film : films) {
         shoots.push_back(std::async(std::launch::async, [&program, film] {
             Bake::Scratch().Run({program, film.content, film.film, film.hasWords ? "words" : "tune"});
         }));
@@ -56,7 +63,6 @@ int main(int count, char** arguments) {
     try {
         if (count == 2) return MakeAll(arguments[0], arguments[1]) ? 0 : 1;
         if (count != 4) throw std::runtime_error("film CONTENT [NAME words|tune]");
-        setenv("LP_NUM_THREADS", "2", 0);  // films are made side by side
         Filming{arguments[1], arguments[2], arguments[3] == std::string("words")}.Make();
         return 0;
     } catch (const std::exception& error) {
