@@ -75,7 +75,7 @@ void Press::End() {
     if (isClick && _canClick && _click && CanvasGroup::Allows(*_click)) {
         Tell(_click, Hook::PointerClick, &Component::OnPointerClick);
     }
-    if (_event.dragged) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);
+    if (_event.isDragging) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);
     TellEndOfDrag();
     _isDown = false;
 }

@@ -260,10 +260,11 @@ TEST(Touch, KeepsNoMoreThanOneTapWaiting) {
     EXPECT_EQ(TouchDiary::Take(), "B click");
 }
 
-// What is taken away while a finger holds it hears of the end first, and of nothing after it has come back.
+// What is taken away while a finger holds it hears of the end first, and of nothing after it has come back. It isn't
+// dropped on anything either.
 TEST(Touch, EndsForWhatIsSwitchedOff) {
-    TestApp app(
-        Seen(R"("Tray": { "children": { "A": { "Card": {}, "BoxCollider": {}, "Pressed": {}, "Dragged": {} } } })"));
+    TestApp app(Seen(R"("Basket": { "BoxCollider": [9, 9], "Dropped": {} },
+                        "Tray": { "children": { "A": { "Card": {}, "BoxCollider": {}, "Pressed": {}, "Dragged": {} } } })"));
     SceneObject& tray = app["Tray"];
     const std::function<void()> ways[] = {[&] { app["Tray/A"].SetActive(false); }, [&] { tray.SetActive(false); },
                                           [&] { DestroyNow(&app["Tray/A"]); }};
