@@ -39,11 +39,8 @@ protected:
     }
     void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
 
-    bool Run() {
-        const std::string command = std::string(BAKE) + " " + (_folder / "root").string() + " " + Output().string() +
-                                    " 2>" + (_folder / "mistakes").string();
-        return std::system(command.c_str()) == 0;
-    }
+    bool Run() { return Do(std::string(BAKE) + " " + (_folder / "root").string()); }
+    bool Film() { return Do(FILM); }
     std::string Mistakes() const { return Read(_folder / "mistakes"); }
     fs::path Output() const { return _folder / "output"; }
 
@@ -62,6 +59,10 @@ protected:
     }
 
 private:
+    bool Do(const std::string& program) {
+        const std::string command = program + " " + Output().string() + " 2>" + (_folder / "mistakes").string();
+        return std::system(command.c_str()) == 0;
+    }
     fs::path _folder;
 };
 
@@ -230,6 +231,41 @@ TEST_F(Bake, CutsAWordOutOfASentence) {
     Write("voices/ann/hum.json", R"({ "say": "Hello", "part": "bye" })");
     EXPECT_FALSE(Run());
     EXPECT_NE(Mistakes().find("hum.json:1: \"Hello\" doesn't say \"bye\""), std::string::npos) << Mistakes();
+}
+
+// A film is made again when its text or something that it shows has changed, and then only.
+TEST_F(Bake, FilmsWhatHasChanged) {
+    const std::string fonts = R"({ "round": { "npm": "@fontsource/fredoka", "file": "files/fredoka-latin-)";
+    const fs::path film = Output() / "films/hop.mp4", tune = Output() / "films/hop without words.mp4";
+    // Whether both were made anew.
+    const auto isFilmed = [&] {
+        EXPECT_TRUE(Run()) << Mistakes();
+        for (const fs::path& made : {film, tune}) {
+            if (fs::exists(made)) fs::last_write_time(made, {});
+        }
+        EXPECT_TRUE(Film()) << Mistakes();
+        EXPECT_EQ(fs::last_write_time(film) == fs::file_time_type(), fs::last_write_time(tune) == fs::file_time_type());
+        return fs::last_write_time(film) != fs::file_time_type();
+    };
+    Write("pictures/dot.svg", Dot);
+    Write("fonts.json", fonts + R"(700-normal.woff2" } })");
+    Write("films/hop.json", R"({
+        "Hub.Screenplay": { "beat": 0.1, "beats": 3, "cues": [{ "who": "Dot", "to": [1, 0], "words": ["Hop!"] }] },
+        "children": { "Dot": { "Sprite": "dot" }, "Name": { "Label": { "text": "Dot", "font": "round" } } } })");
+    EXPECT_TRUE(isFilmed());
+    Write("pictures/other/dot.svg", Dot);
+    EXPECT_FALSE(isFilmed());
+    Write("pictures/dot.svg", std::string(Dot).replace(std::string(Dot).find("#f00"), 4, "#00f"));
+    EXPECT_TRUE(isFilmed()) << "another picture";
+    Write("fonts.json", fonts + R"(400-normal.woff2" } })");
+    EXPECT_TRUE(isFilmed()) << "another font";
+
+    const std::string before = Read(film);
+    Write("films/hop.json", R"({ "Hub.Screenplay": { "cues": [{ "who": "Spot" }] } })");
+    ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_FALSE(Film());
+    EXPECT_NE(Mistakes().find("there is no object \"Spot\""), std::string::npos) << Mistakes();
+    EXPECT_EQ(Read(film), before);
 }
 
 TEST_F(Bake, LeavesForeignFoldersAlone) {

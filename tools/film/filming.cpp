@@ -15,6 +15,7 @@
 #include "engine/draw/pixels.h"
 #include "engine/draw/render_texture.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/text/font.h"
 #include "engine/figure/clips/clip_book.h"
 #include "engine/figure/rig.h"
 #include "engine/scene/scenes.h"
@@ -93,6 +94,7 @@ std::vector<std::string> ThingsUsed(const std::string& film) {
     std::vector<std::string> things{"films/" + film};
     AddMade<Picture>(things);
     AddMade<SoundClip>(things);
+    AddMade<Font>(things);
     AddMade<Template>(things);
     AddMade<Rig>(things);
     AddMade<ClipBook>(things);
