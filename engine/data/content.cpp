@@ -17,6 +17,7 @@ using ByName = std::map<std::string, T, std::less<>>;
 
 struct Entry {
     std::string file;            // of a text, below the content's folder; empty for what the index holds
+    std::string row;             // "content/lists/letter.json:7", of a text that is filled in for it
     std::optional<Json> source;  // read on first use; its address stays
     std::unique_ptr<Asset> asset;
     bool isBroken = false;  // can't be made, and that has been said
@@ -62,12 +63,14 @@ const Json& SourceOf(Entry& entry) {
 }
 
 // "scenes/menus/songs.json" is the text "menus/songs" in "scenes".
-void ListText(const Json& item) {
-    const std::size_t slash = item.text.find('/'), end = item.text.rfind(".json");
-    if (slash == item.text.npos || end == item.text.npos || end < slash) {
-        throw JsonError("index.json", item.line, "\"" + item.text + "\" is no text of the content");
+Entry& ListText(const std::string& file, int line) {
+    const std::size_t slash = file.find('/'), end = file.rfind(".json");
+    if (slash == file.npos || end == file.npos || end < slash) {
+        throw JsonError("index.json", line, "\"" + file + "\" is no text of the content");
     }
-    state.entries[item.text.substr(0, slash)][item.text.substr(slash + 1, end - slash - 1)].file = item.text;
+    Entry& entry = state.entries[file.substr(0, slash)][file.substr(slash + 1, end - slash - 1)];
+    entry.file = file;
+    return entry;
 }
 
 void ListAssets(Json& list) {
@@ -83,7 +86,7 @@ void ListAssets(Json& list) {
 // Assets may refer to each other in circles. None is enabled before all that it refers to has been filled.
 void Fill(DataAsset& asset, const Entry& entry) {
     const bool isFirst = !std::exchange(state.isFilling, true);
-    const std::string file = "data/" + asset.Key() + ".json";
+    const std::string file = Content::FileOf("data", asset.Key());
     Guarded(file, &asset, [&] { FillFromText(asset, entry.source->items[0], file); });
     state.filled.push_back(&asset);
     if (!isFirst) return;
@@ -101,7 +104,10 @@ void Content::Open(const std::string& folder) {
     state.folder = folder;
     for (Json& list : index.items) {
         if (list.name == "texts") {
-            for (const Json& item : list.items) ListText(item);
+            for (const Json& item : list.items) ListText(item.text, item.line);
+            list.items.clear();
+        } else if (list.name == "rows") {
+            for (const Json& item : list.items) ListText(item.name, item.line).row = item.text;
             list.items.clear();
         } else if (Kinds().contains(list.name)) {
             ListAssets(list);
@@ -155,6 +161,12 @@ const Json* Content::Text(std::string_view folder, std::string_view key) {
     return entry ? &SourceOf(*entry) : nullptr;
 }
 
+std::string Content::FileOf(std::string_view folder, std::string_view key) {
+    const Entry* entry = FindEntry(folder, key);
+    std::string file = entry && !entry->row.empty() ? entry->row + ": " : "";
+    return file.append(folder).append("/").append(key).append(".json");
+}
+
 std::vector<std::string> Content::Names(std::string_view key) {
     std::vector<std::string> names;
     Guarded(key, nullptr, [&] {
@@ -168,6 +180,7 @@ std::vector<std::string> Content::Names(std::string_view key) {
 void Content::Put(std::string_view folder, std::string_view key, Json text) {
     Entry& entry = state.entries[std::string(folder)][std::string(key)];
     entry.source = std::move(text);
+    entry.row.clear();
     entry.isBroken = false;
 }
 

@@ -40,6 +40,8 @@ public:
 
     // A text of the content; parsed once. Null when there is none; throws JsonError when it can't be read.
     static const Json* Text(std::string_view folder, std::string_view key);
+    // How messages name it: "data/cat.json", and before it the row of a list that it was filled in for.
+    static std::string FileOf(std::string_view folder, std::string_view key);
     // A text under project/ that is a list of names, such as project/layers.json; empty when there is none.
     static std::vector<std::string> Names(std::string_view key);
 

@@ -73,7 +73,7 @@ void Rig::Describe(Fields& field) {
 
 void Rig::Read() {
     if (std::exchange(_isRead, true)) return;
-    JsonReader reader(_text, {std::string(Folder) + "/" + Key() + ".json"});
+    JsonReader reader(_text, {Content::FileOf(Folder, Key())});
     Describe(reader);
     Connect(reader);
 }

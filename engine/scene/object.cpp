@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
@@ -32,7 +33,7 @@ SceneObject& SceneObject::Create(const Template& source, SceneObject* parent) {
     const std::string_view key = source.Key();
     SceneObject& object =
         *new SceneObject(std::string(key.substr(key.rfind('/') + 1)), parent ? parent : &Scenes::Home());
-    Builder(object).Build(source.Text(), "templates/" + source.Key() + ".json");
+    Builder(object).Build(source.Text(), Content::FileOf("templates", source.Key()));
     Life::Settle(object);
     return object;
 }

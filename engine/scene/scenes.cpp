@@ -219,7 +219,7 @@ void Scenes::Activate(SceneLoadState& load) {
     for (const Ref<Scene>& gone : old) {
         if (gone) Destroy(*gone);
     }
-    Builder(scene.Root()).Build(*load.text, "scenes/" + load.name + ".json");
+    Builder(scene.Root()).Build(*load.text, Content::FileOf("scenes", load.name));
     Life::Settle(scene.Root());
 }
 

@@ -109,6 +109,8 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
               R"({ "Likes": { "who": "bo", "pictures": ["people/dot", "people/bo/head"], "most": 2 } })");
     EXPECT_EQ(Read(Output() / "data/di.json"), R"({ "Friend": { "most": 2 } })");
     EXPECT_FALSE(fs::exists(Output() / "data/ann.json"));
+    const std::string row = Json::Read((Output() / "index.json").string())["rows"]["data/bo.json"].text;
+    EXPECT_TRUE(row.ends_with("lists/person/more.json:2")) << row;
 }
 
 // Its hand, a disc around its pivot, is where the joints and the skin have it; its hat stays at home.

@@ -22,18 +22,20 @@ bool IsIn(const Source& source, std::span<const char* const> places) {
 }  // namespace
 
 void ListTexts(Bakery& bakery, Json& index) {
-    Json texts = Json::List();
+    Json texts = Json::List(), rows = Json::Object();
     std::vector<const Source*> sources;
     for (const Source& source : bakery.sources.All()) {
         if (IsIn(source, Copied) && source.path.ends_with(".json")) {
             sources.push_back(&source);
             texts.Add(source.path);
+            if (!source.row.empty()) rows.Set(source.path, source.file.substr(0, source.file.rfind(": ")));
         } else if (!IsIn(source, Baked)) {
             bakery.mistakes.Add(source.file, 1, "nothing reads a file here");
         }
     }
     bakery.ForEach(sources, [](const Source* source) { Json::Parse(source->text, source->file); });
     index.Set("texts", std::move(texts));
+    index.Set("rows", std::move(rows));  // where the app's messages lead for what is wrong in them
 }
 
 void CopyTexts(const Sources& sources, Output& output, const Json& index) {

@@ -21,7 +21,7 @@ void ClipBook::State::Describe(Fields& field) {
 
 void ClipBook::Read() {
     if (std::exchange(_isRead, true)) return;
-    JsonReader reader(_text, {std::string(Folder) + "/" + Key() + ".json"});
+    JsonReader reader(_text, {Content::FileOf(Folder, Key())});
     reader("clips", clips);
     reader("states", states);
     for (const Clip& clip : clips.clips) {

@@ -47,7 +47,7 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
         const bool isWithinItself = source && std::ranges::count(_texts, &source->Text());
         if (source && !isWithinItself) {
             _texts.push_back(&source->Text());
-            Make(object, source->Text(), "templates/" + source->Key() + ".json", object);
+            Make(object, source->Text(), Content::FileOf("templates", source->Key()), object);
             _texts.pop_back();
         } else {
             Log::Error("{0}:{1}: {2}: {3} \"{4}\"", file, key->line, object.Path(),

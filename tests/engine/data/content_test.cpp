@@ -76,10 +76,16 @@ TEST(Content, ReadsTheIndexAndTextsOfItsFolder) {
     const auto folder = std::filesystem::temp_directory_path() / ("content_test_" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "templates/band");
     std::ofstream(folder / "templates/band/singer.json") << R"({ "tag": "Singer" })";
+    std::filesystem::create_directories(folder / "data");
+    std::ofstream(folder / "data/hop.json") << R"({ "DanceStep": { "beats": "two" } })";
     std::ofstream(folder / "index.json") << R"({
         "rooms": [["hall", 3]], "drums": [["band/snare", 14], ["band/bass", 22]],
-        "texts": ["templates/band/singer.json", "templates/gone.json"] })";
+        "texts": ["templates/band/singer.json", "templates/gone.json", "data/hop.json"],
+        "rows": { "data/hop.json": "lists/step.json:7" } })";
     Log::SetEcho(false);
+    std::string heard;
+    Referable listener;
+    Log::Event_Written().Add(&listener, [&](const Log::Line& line) { heard = line.text; });
 
     Content::Open(folder);
     EXPECT_EQ(Content::Find<Drum>("band/bass")->size, 22);
@@ -90,6 +96,8 @@ TEST(Content, ReadsTheIndexAndTextsOfItsFolder) {
     EXPECT_EQ(singer->Key(), "band/singer");
     EXPECT_THROW(Content::Text("templates", "gone"), JsonError);
     EXPECT_EQ(Content::Find<Template>("gone"), nullptr);
+    Content::Find<DanceStep>("hop");
+    EXPECT_EQ(heard, "lists/step.json:7: data/hop.json:1: DanceStep.beats: a whole number is wanted here");
 
     Content::Close();
     EXPECT_TRUE(Content::KeysIn("drums").empty());
