@@ -34,8 +34,9 @@ bool MakeAll(const std::string& program, const std::string& content) {
     std::vector<Filming> films = FilmsOf(content);
     std::erase_if(films, [](const Filming& film) { return film.IsUpToDate(); });
     if (films.empty()) return true;
-    const std::size_t threads = std::max(std::thread::hardware_concurrency() / films.size(), std::size_t(2));
-    setenv("LP_NUM_THREADS", std::to_string(threads).c_str(), 0);  // that draw each of them
+    // Where no graphics chip draws, they share the processor's cores.
+    const std::size_t cores = std::max(std::thread::hardware_concurrency() / films.size(), std::size_t(2));
+    setenv("LP_NUM_THREADS", std::to_string(cores).c_str(), 0);
 
     std::vector<std::future<void>> shoots;
     for (const Filming& film : films) {
