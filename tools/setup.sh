@@ -9,7 +9,7 @@ packages=(
     libbox2d-dev libavcodec-dev libavformat-dev libavutil-dev libswscale-dev libswresample-dev
     # for the content builder
     librsvg2-dev libwoff-dev fonts-sil-andika
-    festival festvox-us-slt-hts sox abcmidi fluidsynth fluidr3mono-gm-soundfont
+    sox abcmidi fluidsynth fluidr3mono-gm-soundfont
 )
 
 # Installs what dpkg doesn't know as installed. Without root it prints the command and stops.

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/data/content.h"
+#include "engine/data/json.h"
 #include "engine/data/loading.h"
 #include "engine/figure/animator.h"
 #include "engine/figure/rig.h"
@@ -67,6 +68,12 @@ TEST_P(WrittenContent, IsReadWithoutAMistake) {
     for (const std::string& key : Content::KeysIn("figures")) Content::Find<Rig>(key)->Read();
     for (const std::string& key : Content::KeysIn("clips")) Content::Find<ClipBook>(key)->Read();
     for (const std::string& key : Content::KeysIn("tables")) Content::Text("tables", key);
+}
+
+// tools/studio/record does what this list asks for.
+TEST_P(WrittenContent, IsRecorded) {
+    const std::string list = Content::Folder() + "/studio.json";
+    for (const Json& task : Json::Read(list).items) EXPECT_TRUE(task.items.empty()) << list << " " << task.Write();
 }
 
 INSTANTIATE_TEST_SUITE_P(, WrittenContent, testing::Values("content", "test-content"));

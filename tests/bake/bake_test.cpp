@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sndfile.h>
 
 #include <cmath>
 #include <cstdlib>
@@ -36,6 +37,17 @@ protected:
     void Write(const std::string& path, const std::string& text) {
         fs::create_directories((_folder / "root" / path).parent_path());
         std::ofstream(_folder / "root" / path) << text;
+    }
+    void Record(const std::string& path, double seconds, const std::string& madeOf, const std::string& marks) {
+        const fs::path file = _folder / "root" / path;
+        fs::create_directories(file.parent_path());
+        SF_INFO info{0, 24000, 1, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0, 0};
+        SNDFILE* recording = sf_open(file.c_str(), SFM_WRITE, &info);
+        sf_set_string(recording, SF_STR_TITLE, madeOf.c_str());
+        sf_set_string(recording, SF_STR_COMMENT, marks.c_str());
+        const std::vector<float> silence(std::size_t(seconds * info.samplerate));
+        sf_writef_float(recording, silence.data(), sf_count_t(silence.size()));
+        sf_close(recording);
     }
     void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
 
@@ -185,7 +197,9 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: the picture set has no"},
         {"pictures/{hat}.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: \"red\" has no \"tall\""},
         {"pictures/{cap}.svg", Dot, ":1: there is no list \"cap\""},
-        {"voices/ann.json", "{ \"lines\": {\n\"hi\": \"/b uh oh/\" } }", ":2: there is no sound \"oh\""},
+        {"voices/bob.json",
+         "{ \"speaker\": \"ann\", \"lines\": {\n\"hi\": { \"speaker\": \"bob\", \"say\": \"Hi!\" } } }",
+         ":2: there is nobody called \"bob\" in cast.json"},
         {"music/tune.abc", "X:1\nM:4/4\nK:C\n\"C c d e|\n", ":4: "},
         {"sfx/pop.sox", "# Pop\nsynth 0.1 sign 300", ":2: sox failed"},
         {"fonts.json", "{\n\"round\": { \"debian\": \"no-such-package\", \"file\": \"round.ttf\" } }",
@@ -202,37 +216,40 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
     if (HasFailure()) std::cout << Mistakes();
 }
 
-TEST_F(Bake, MarksWhatAVoiceSays) {
-    Write("voices/ann.json", R"({ "pitch": 4, "lines": { "hi": "Hello, I am /b ax/." } })");
-    ASSERT_TRUE(Run()) << Mistakes();
-    const Json line = Entry("sounds", "voice/ann/hi");
-    const double seconds = line.items.at(2).real;
-    EXPECT_GT(seconds, 0.7);
-    EXPECT_LT(seconds, 2);
+// The studio reads from a list what there is to do, and notes in each file which line it is of.
+TEST_F(Bake, BringsLinesAndRecordingsTogether) {
+    const auto studio = [&] { return Json::Read((Output() / "studio.json").string()); };
+    const auto says = [&](const std::string& line) {
+        Write("voices/ann.json", "{ \"speaker\": \"ann\", \"lines\": {\n" + line + " } }");
+        EXPECT_TRUE(Run()) << Mistakes();
+    };
+    Write("cast.json", R"({ "ann": { "voice": "a_girl", "pitch": 4 } })");
 
-    std::string words, sounds;
-    double last = 0;
-    for (const Json& mark : line.items[4].items) {
-        const double start = mark.items[0].real, end = mark.items[1].real;
-        EXPECT_TRUE(last <= start && start < end && end <= seconds) << mark.Write();
-        last = start;
-        (mark.items[2].text.starts_with('=') ? words : sounds) += mark.items[2].text + " ";
-    }
-    EXPECT_EQ(words, "=Hello =I =am =/b ax/ ");
-    EXPECT_EQ(sounds, "hh ax l ow ay ae m b ax ");
-}
+    says(R"("hi": { "say": "Hello, you!", "pitch": 5 })");
+    EXPECT_NE(Mistakes().find("ann.json:2: \"Hello, you!\" is silent until"), std::string::npos) << Mistakes();
+    const Json silence = Entry("sounds", "voice/ann/hi");
+    EXPECT_GT(silence.items.at(2).real, 0.5);
+    EXPECT_EQ(silence.items[4].items.at(1).items.at(2).text, "=you");
+    Run();
+    EXPECT_NE(Mistakes().find("Hello"), std::string::npos) << "it is named until it is recorded";
 
-TEST_F(Bake, CutsAWordOutOfASentence) {
-    Write("voices/ann/hum.json", R"({ "pitch": 5, "say": "Say a /m m/ again.", "part": "/m m/", "seconds": 0.6 })");
-    ASSERT_TRUE(Run()) << Mistakes();
-    const Json line = Entry("sounds", "voice/ann/hum");
-    EXPECT_NEAR(line.items.at(2).real, 0.6, 0.05);
-    EXPECT_EQ(line.items[4].items.size(), 3u);
-    EXPECT_NEAR(line.items[4].items.back().items[1].real, 0.6, 0.05) << "its sounds last as long";
+    const Json line = studio()["record"]["recordings/ann/hi.ogg"];
+    EXPECT_EQ(line["voice"].text, "a_girl");
+    EXPECT_EQ(line["pitch"].real, 5);
+    Record("recordings/ann/hi.ogg", 0.5, line["madeOf"].text, R"([[0.1, 0.4, "=Hello"], [0.1, 0.2, "hh"]])");
+    ASSERT_TRUE(Run());
+    EXPECT_EQ(Mistakes(), "");
+    const Json entry = Entry("sounds", "voice/ann/hi");
+    EXPECT_NEAR(entry.items.at(2).real, 0.5, 0.001);
+    EXPECT_EQ(entry.items[4].items.at(0).items.at(2).text, "=Hello");
 
-    Write("voices/ann/hum.json", R"({ "say": "Hello", "part": "bye" })");
-    EXPECT_FALSE(Run());
-    EXPECT_NE(Mistakes().find("hum.json:1: \"Hello\" doesn't say \"bye\""), std::string::npos) << Mistakes();
+    says(R"("hi": "Good morning!")");
+    EXPECT_NE(Mistakes().find("ann.json:2: \"Good morning!\" sounds as before until"), std::string::npos) << Mistakes();
+    EXPECT_EQ(Entry("sounds", "voice/ann/hi").Write(), entry.Write());
+
+    says(R"("bye": "Goodbye!")");
+    EXPECT_NE(Mistakes().find("hi.ogg:1: nobody says this any more"), std::string::npos) << Mistakes();
+    EXPECT_EQ(studio()["remove"].items.at(0).text, "recordings/ann/hi.ogg");
 }
 
 // A film is made again when its text or something that it shows has changed, and then only.

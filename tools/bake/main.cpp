@@ -44,6 +44,7 @@ bool Run(const std::string& root, const std::string& folder) {
     if (mistakes.AreThere()) return false;
     CopyTexts(sources, output, index);
     output.Finish(index, everything);
+    if (!mistakes.All().empty()) output.Begin();  // what was left for later is named by the next run, too
     return true;
 }
 

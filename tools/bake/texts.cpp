@@ -13,7 +13,7 @@ namespace Bake {
 namespace {
 
 constexpr std::array Copied{"scenes", "templates", "data", "figures", "clips", "tables", "films", "project"};
-constexpr std::array Baked{"lists", "pictures", "voices", "music", "sfx", "fonts.json"};
+constexpr std::array Baked{"lists", "pictures", "voices", "cast.json", "recordings", "music", "sfx", "fonts.json"};
 
 bool IsIn(const Source& source, std::span<const char* const> places) {
     return std::ranges::find(places, source.path.substr(0, source.path.find('/'))) != places.end();

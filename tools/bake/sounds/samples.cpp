@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
-#include <numbers>
 #include <stdexcept>
 
 #include "tools/bake/command.h"
@@ -32,7 +31,7 @@ float PeakOf(const std::vector<float>& values) {
 
 }  // namespace
 
-double Samples::Trim() {
+void Samples::Trim() {
     const float silence = PeakOf(values) * 0.006f;
     const auto isHeard = [silence](float value) { return std::abs(value) > silence; };
     const std::size_t room = std::size_t(rate / 100 * channels);  // a soft start isn't cut into
@@ -40,10 +39,9 @@ double Samples::Trim() {
     const std::size_t last = std::size_t(values.rend() - std::find_if(values.rbegin(), values.rend(), isHeard));
     const std::size_t begin = (first > room ? first - room : 0) / std::size_t(channels) * std::size_t(channels);
     const std::size_t end = std::min(values.size(), last + 4 * room);
-    if (begin >= end) return 0;
+    if (begin >= end) return;
     values.erase(values.begin() + std::ptrdiff_t(end), values.end());
     values.erase(values.begin(), values.begin() + std::ptrdiff_t(begin));
-    return double(begin) / channels / rate;
 }
 
 void Samples::SetLoudness(double decibels) {
@@ -83,50 +81,6 @@ void Samples::Fade(double in, double out) {
     fade(out, [length](std::size_t i) { return length - 1 - i; });
 }
 
-void Samples::Cut(double start, double end) {
-    const auto at = [&](double seconds) {
-        const std::size_t frame = std::min(Length(), std::size_t(std::max(0.0, seconds) * rate));
-        return values.begin() + std::ptrdiff_t(frame * std::size_t(channels));
-    };
-    values = std::vector<float>(at(start), at(std::max(start, end)));
-}
-
-// Short pieces are laid over each other, farther apart than they were. Each is taken from where the wave goes on as the
-// piece before it would have.
-void Samples::Stretch(double seconds) {
-    const std::size_t half = std::size_t(rate / 70), reach = std::size_t(rate / 150), length = values.size();
-    const std::size_t wanted = std::size_t(seconds * rate);
-    if (length < 3 * half + reach) return;
-    std::vector<float> stretched(wanted + 2 * half);
-    const std::size_t last = length - 2 * half;
-    std::size_t natural = 0;
-    for (std::size_t to = 0; to < wanted; to += half) {
-        const std::size_t ideal = std::min(last, to * length / wanted);
-        std::size_t best = ideal;
-        double bestLikeness = -1;
-        for (std::size_t from = ideal - std::min(ideal, reach); to > 0 && from <= std::min(last, ideal + reach);
-             ++from) {
-            double product = 0, energy = 1e-9;
-            for (std::size_t i = 0; i < half; ++i) {
-                product += double(values[from + i]) * values[natural + i];
-                energy += double(values[from + i]) * values[from + i];
-            }
-            if (const double likeness = product / std::sqrt(energy); likeness > bestLikeness) {
-                bestLikeness = likeness;
-                best = from;
-            }
-        }
-        for (std::size_t i = 0; i < 2 * half; ++i) {
-            const double weight =
-                to == 0 && i < half ? 1 : 0.5 - 0.5 * std::cos(std::numbers::pi * double(i) / double(half));
-            stretched[to + i] += float(weight * values[best + i]);
-        }
-        natural = std::min(best + half, length - half);
-    }
-    stretched.resize(wanted);
-    values = std::move(stretched);
-}
-
 Samples ReadSamples(const std::string& file) {
     SF_INFO info{};
     const SoundFile opened = Open(file, SFM_READ, info);
@@ -153,6 +107,16 @@ std::string EncodeOgg(const Samples& samples) {
         }
     }
     return ReadFile(file);
+}
+
+Recording ReadRecording(const std::string& file) {
+    SF_INFO info{};
+    const SoundFile opened = Open(file, SFM_READ, info);
+    const auto text = [&](int kind) {
+        const char* found = sf_get_string(opened.get(), kind);
+        return std::string(found ? found : "");
+    };
+    return {ReadFile(file), double(info.frames) / info.samplerate, text(SF_STR_TITLE), text(SF_STR_COMMENT)};
 }
 
 }  // namespace Bake

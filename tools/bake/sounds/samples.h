@@ -12,21 +12,24 @@ struct Samples {
     std::size_t Length() const { return values.size() / std::size_t(channels); }
     double Seconds() const { return double(Length()) / rate; }
 
-    // Cuts silence off both ends. Returns how many seconds went from the start.
-    double Trim();
+    void Trim();  // cuts silence off both ends
 
     // Makes the loud parts as loud as asked, as a mean level in decibels below the loudest possible, and never clips.
     void SetLoudness(double decibels);
 
     void Fade(double in, double out);  // seconds
-
-    void Cut(double start, double end);  // keeps what lies between these seconds
-
-    // Makes speech last longer or shorter at the same pitch. For one channel.
-    void Stretch(double seconds);
 };
 
 Samples ReadSamples(const std::string& file);
 std::string EncodeOgg(const Samples& samples);
+
+// A line as the studio recorded it, with what it notes in the file.
+struct Recording {
+    std::string ogg;
+    double seconds = 0;
+    std::string madeOf;  // the fingerprint of its line
+    std::string marks;   // JSON
+};
+Recording ReadRecording(const std::string& file);
 
 }  // namespace Bake

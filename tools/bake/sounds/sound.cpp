@@ -14,13 +14,17 @@ bool Sound::IsKept(Output& output) {
     return true;
 }
 
-void Sound::Keep(Output& output, const Samples& samples, bool isStreamed, Json marks) {
+void Sound::Keep(Output& output, const Samples& samples, bool isStreamed) {
+    Keep(output, EncodeOgg(samples), samples.Seconds(), isStreamed, Json::List());
+}
+
+void Sound::Keep(Output& output, std::string_view ogg, double seconds, bool isStreamed, Json marks) {
     const std::string file = "sounds/" + key + "-" + madeOf.Text() + ".ogg";
-    output.Write(file, EncodeOgg(samples));
+    output.Write(file, ogg);
     entry = Json::List();
     entry.Add(key);
     entry.Add(file);
-    entry.Add(float(samples.Seconds()));
+    entry.Add(float(seconds));
     entry.Add(isStreamed);
     entry.Add(std::move(marks));
     output.Remember(madeOf, entry);

@@ -22,9 +22,10 @@ struct Sound {
     // Whether it was made before and is still there.
     bool IsKept(Output& output);
 
-    // Marks are what is said when: [start, end, "label"] in seconds. Streamed sounds are read while they play.
-    void Keep(Output& output, const Samples& samples, bool isStreamed = false,
-              Engine::Json marks = Engine::Json::List());
+    void Keep(Output& output, const Samples& samples, bool isStreamed = false);
+
+    // Streamed sounds are read while they play. Marks are what is said when: [start, end, "label"] in seconds.
+    void Keep(Output& output, std::string_view ogg, double seconds, bool isStreamed, Engine::Json marks);
 };
 
 std::vector<Sound> BakeVoices(Bakery& bakery);

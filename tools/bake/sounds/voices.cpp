@@ -1,149 +1,114 @@
-#include <algorithm>
-#include <cmath>
+#include <map>
+#include <sstream>
 
 #include "tools/bake/bakery.h"
-#include "tools/bake/sounds/singing.h"
+#include "tools/bake/sounds/samples.h"
 #include "tools/bake/sounds/sound.h"
-#include "tools/bake/sounds/speech.h"
 
 using Engine::Json;
 
 namespace Bake {
 namespace {
 
-constexpr int Version = 1;  // count up when the same line sounds different than before
-constexpr double Loudness = -19;
-
-// A line of somebody's voice. A pitch above the grown-up's own makes the speaker smaller, one below it bigger: sound
-// and size of the mouth change together, as they do in nature.
-struct Line {
-    Sound sound;
-    Utterance utterance;
-    double pitch = 0;    // semitones
-    std::string part;    // the only word that stays of it; empty: all
-    double seconds = 0;  // that this word lasts; 0: as it was spoken
-    std::string tune;    // that it is sung to; empty: it is spoken
-    double beat = 0.5;   // seconds
-    double pause = 0;    // seconds of silence that belong to it, at its end
-};
-
-// { "pitch": 4, "speed": 0.9, "lines": { "hello": "Hello!", "sound": { "say": "/b ax/", "speed": 0.7 } } }
-// or a single line, named like the text: { "pitch": 4, "say": "Hello!" }
-// A line that is sung has a tune: { "say": "Hello!", "sing": "G c2", "beat": 0.5 }
-void ReadLines(const Source& source, Mistakes& mistakes, std::vector<Line>& lines) {
-    const Json speaker = Json::Parse(source.text, source.file);
-    const double pitch = speaker["pitch"].real, speed = speaker.Find("speed") ? speaker["speed"].real : 1;
-    const auto add = [&](const Json& entry, std::string key) {
-        Line line;
-        line.pitch = pitch;
-        line.utterance.text = entry.kind == Json::Kind::Object ? entry["say"].text : entry.text;
-        line.utterance.speed = entry.Find("speed") ? entry["speed"].real : speed;
-        line.part = entry["part"].text;
-        line.seconds = entry["seconds"].real;
-        line.tune = entry["sing"].text;
-        line.pause = entry["pause"].real;
-        if (const Json* beat = entry.Find("beat")) line.beat = beat->real;
-        line.sound.key = std::move(key);
-        line.sound.source = &source;
-        line.sound.madeOf =
-            Fingerprint(Version, line.sound.key, speaker["pitch"].Write(), entry.Write(), speaker["speed"].Write());
-        try {
-            if (line.utterance.text.empty()) throw std::runtime_error("\"" + line.sound.key + "\" says nothing");
-            if (line.utterance.speed <= 0) throw std::runtime_error("a speed is more than 0");
-            CheckSounds(line.utterance.text);
-            lines.push_back(std::move(line));
-        } catch (const std::exception& mistake) {
-            mistakes.Add(source.file, entry.line, mistake.what());
+// All that the studio has to know: how the speaker speaks, what all lines of the text share, and the line's own.
+Json WholeLine(const Json& cast, const Json& text, const Json& line) {
+    const std::string& name = (line.Find("speaker") ? line : text)["speaker"].text;
+    const Json* speaker = cast.Find(name);
+    if (!speaker) throw std::runtime_error("there is nobody called \"" + name + "\" in cast.json");
+    Json whole = Json::Object();
+    for (const Json* part : {speaker, &text, &line}) {
+        for (const Json& field : part->items) {
+            if (field.name != "speaker" && field.name != "lines") whole.Set(field.name, field);
         }
-    };
-    const std::string key = "voice/" + source.Key();
-    if (speaker.Find("say")) add(speaker, key);
-    for (const Json& entry : speaker["lines"].items) add(entry, key + "/" + entry.name);
+    }
+    if (line.kind == Json::Kind::Text) whole.Set("say", line.text);
+    if (whole["say"].text.empty()) throw std::runtime_error("\"" + line.name + "\" says nothing");
+    return whole;
 }
 
-// A sound by itself has the best voice where it was spoken within a sentence.
-void KeepPart(Line& line, double faster) {
-    Utterance& spoken = line.utterance;
-    const auto part = std::ranges::find(spoken.marks, "=" + line.part, &Utterance::Mark::label);
-    if (part == spoken.marks.end()) {
-        throw std::runtime_error(line.sound.source->file + ":1: \"" + spoken.text + "\" doesn't say \"" + line.part +
-                                 "\"");
-    }
-    const double start = part->start, end = part->end;
-    const double seconds = line.seconds > 0 ? line.seconds * faster : end - start;
-    const double times = seconds / (end - start);
-    std::erase_if(spoken.marks, [&](const Utterance::Mark& mark) { return mark.start < start || mark.end > end; });
-    for (Utterance::Mark& mark : spoken.marks) {
-        mark.start = (mark.start - start) * times;
-        mark.end = (mark.end - start) * times;
-    }
-    spoken.samples.Cut(start, end);
-    spoken.samples.Stretch(seconds);
-}
-
-void SingLine(Line& line, double faster) {
-    try {
-        Sing(line.utterance, line.tune, line.beat, faster);
-    } catch (const std::exception& mistake) {
-        throw std::runtime_error(line.sound.source->file + ":1: " + mistake.what());
-    }
-}
-
-float Milliseconds(double seconds) { return float(std::round(seconds * 1000) / 1000); }
-
-void Finish(Line& line, Output& output) {
-    Utterance& spoken = line.utterance;
-    const double faster = std::pow(2, line.pitch / 12);
-    if (!line.part.empty()) KeepPart(line, faster);
-    if (!line.tune.empty()) SingLine(line, faster);
-    spoken.samples.rate = int(std::lround(spoken.samples.rate * faster));
-    const double cut = line.tune.empty() ? spoken.samples.Trim() : 0;  // a song keeps its time
-    spoken.samples.SetLoudness(Loudness);
-    spoken.samples.Fade(0.005, 0.03);
-
+// Lasts about as long as the line will, and marks its words, so that its scene can be played before it is recorded.
+Recording Silence(const std::string& line) {
+    double seconds = 0.2;
     Json marks = Json::List();
-    const double length = spoken.samples.Seconds();
-    for (const Utterance::Mark& spokenMark : spoken.marks) {
+    std::istringstream words(line);
+    for (std::string word; words >> word;) {
         Json mark = Json::List();
-        for (const double time : {spokenMark.start, spokenMark.end}) {
-            mark.Add(Milliseconds(std::clamp(time / faster - cut, 0.0, length)));
-        }
-        mark.Add(spokenMark.label);
+        mark.Add(seconds);
+        seconds += 0.1 + 0.05 * double(word.size());
+        mark.Add(seconds);
+        mark.Add("=" + word.substr(0, word.find_last_not_of(".,:!?") + 1));
         marks.Add(std::move(mark));
     }
-    spoken.samples.values.resize(spoken.samples.values.size() + std::size_t(line.pause * spoken.samples.rate));
-    line.sound.Keep(output, spoken.samples, false, std::move(marks));
+    const Samples silence{8000, 1, std::vector<float>(std::size_t(8000 * seconds))};
+    return {EncodeOgg(silence), seconds, "", marks.Write(false)};
 }
+
+// Brings each line together with its recording, and leaves a list for the studio of what there is to do.
+class Recordings {
+public:
+    explicit Recordings(Bakery& bakery) : _bakery(bakery) {
+        if (const Source* source = bakery.sources.Find("cast.json")) _cast = Json::Parse(source->text, source->file);
+        for (const Source* recording : bakery.sources.In("recordings")) _unused[recording->Key()] = recording;
+    }
+
+    void Take(const Source& source, const std::string& key, const Json& text, const Json& line) {
+        const auto found = _unused.extract(key);
+        Json whole;
+        try {
+            whole = WholeLine(_cast, text, line);
+        } catch (const std::exception& mistake) {
+            return _bakery.mistakes.Add(source.file, line.line, mistake.what());
+        }
+        const std::string madeOf = Fingerprint(whole.Write(false)).Text();
+        const Recording recording = found ? ReadRecording(found.mapped()->file) : Silence(whole["say"].text);
+        if (recording.madeOf != madeOf) {
+            const std::string meanwhile = found ? "\" sounds as before" : "\" is silent";
+            const std::string reminder = "\"" + whole["say"].text + meanwhile + " until tools/studio/record has run";
+            _bakery.mistakes.AddForLater(source.file, line.line, reminder);
+            whole.Set("madeOf", madeOf);
+            whole.Set("from", source.file + ":" + std::to_string(line.line));
+            _waiting.Set("recordings/" + key + ".ogg", std::move(whole));
+        }
+        Sound sound{"voice/" + key, &source, Fingerprint(key, recording.ogg), {}};
+        sound.Keep(_bakery.output, recording.ogg, recording.seconds, false, Json::Parse(recording.marks, key));
+        _sounds.push_back(std::move(sound));
+    }
+
+    std::vector<Sound> Finish() {
+        Json leftOver = Json::List();
+        for (const auto& [key, recording] : _unused) {
+            _bakery.mistakes.AddForLater(recording->file, 1, "nobody says this any more");
+            leftOver.Add(recording->path);
+        }
+        Json studio = Json::Object();
+        studio.Set("record", std::move(_waiting));
+        studio.Set("remove", std::move(leftOver));
+        _bakery.output.Write("studio.json", studio.Write());
+        return std::move(_sounds);
+    }
+
+private:
+    Bakery& _bakery;
+    Json _cast;
+    std::map<std::string, const Source*> _unused;
+    std::vector<Sound> _sounds;
+    Json _waiting = Json::Object();
+};
 
 }  // namespace
 
 std::vector<Sound> BakeVoices(Bakery& bakery) {
-    std::vector<Line> lines;
+    Recordings recordings(bakery);
     for (const Source* source : bakery.sources.In("voices")) {
-        bakery.Try([&] { ReadLines(*source, bakery.mistakes, lines); });
+        bakery.Try([&] {
+            const Json text = Json::Parse(source->text, source->file);
+            if (text.Find("say")) recordings.Take(*source, source->Key(), text, text);
+            for (const Json& line : text["lines"].items) {
+                recordings.Take(*source, source->Key() + "/" + line.name, text, line);
+            }
+        });
     }
-
-    // The speech program takes a moment to start, so each run says many lines.
-    constexpr std::size_t LinesPerRun = 25;
-    std::vector<std::vector<Line*>> runs;
-    for (Line& line : lines) {
-        if (line.sound.IsKept(bakery.output)) continue;
-        if (runs.empty() || runs.back().size() == LinesPerRun) runs.emplace_back();
-        runs.back().push_back(&line);
-    }
-    bakery.ForEach(runs, [&](std::vector<Line*>& run) {
-        std::vector<Utterance*> utterances;
-        for (Line* line : run) {
-            utterances.push_back(&line->utterance);
-            line->utterance.speed /= std::pow(2, line->pitch / 12);  // a higher pitch comes from playing faster
-        }
-        Speak(utterances);
-        for (Line* line : run) Finish(*line, bakery.output);
-    });
-
-    std::vector<Sound> sounds;
-    for (Line& line : lines) sounds.push_back(std::move(line.sound));
-    return sounds;
+    return recordings.Finish();
 }
 
 }  // namespace Bake

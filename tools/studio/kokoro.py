@@ -1,0 +1,75 @@
+"""The voice model Kokoro in two halves: what is planned, the length of each sound, the melody and the strength, can be
+changed before it is heard."""
+import functools
+import json
+import sys
+from importlib import resources
+from pathlib import Path
+
+import numpy as np
+import onnx
+import onnx.utils
+import onnxruntime
+
+STUDIO = Path(sys.prefix)  # where `record` has set it up
+RATE = 24000  # samples a second
+FRAME = 600  # samples: the step in which sounds are timed
+MIDDLE = ["/encoder/MatMul_1_output_0", "/encoder/Reshape_output_0", "/encoder/Reshape_1_output_0"]
+LENGTHS = "/encoder/Clip_output_0"
+SHAPE = "/decoder/decoder/decode.3/Div_4_output_0"  # of the mouth
+SOUNDS = json.loads((resources.files("kokoro_onnx") / "config.json").read_text())["vocab"]
+
+
+class Plan:
+    """How a text will be spoken: which sounds, how long each, how high and strong the voice is. Melody and strength have two
+    values for each frame."""
+
+    def __init__(self, sounds, voice, speed=1.0):
+        """`speed` is one number, or one for the silence before, each sound, and the silence after."""
+        self.sounds = sounds
+        self.voice = Voice(voice)[len(self.sounds)]
+        tokens = [0, *(SOUNDS[sound] for sound in self.sounds), 0]
+        first = {"tokens": np.int64([tokens]), "style": self.voice, "speed": np.broadcast_to(np.float32(speed), len(tokens))}
+        self.sound, self.melody, self.strength, frames = Parts()[0].run(None, first)
+        self.frames = frames.ravel().astype(int)
+
+    def Times(self):
+        """When each sound begins to be heard, and the silence after them, in seconds: they run into each other, so that is
+        before the model has counted the one ahead to its end."""
+        early = [2 if mark in "ˈˌ" else 0.7 * length + 0.4 for mark, length in zip(" " + self.sounds, self.frames)]
+        return np.maximum(0, np.cumsum(self.frames)[:-1] - early) * FRAME / RATE
+
+    def Speak(self, steps=None, melody=None):
+        """`steps` and `melody` make another time of it: which of the planned half frames is heard in each new one, and how
+        high it is there."""
+        given = zip(MIDDLE, (self.sound, self.melody.astype(np.float32), self.strength))
+        (shape,) = Parts()[1].run(None, dict(given, style=self.voice))
+        if steps is not None:
+            shape = shape[:, :, steps]
+        melody = self.melody if melody is None else melody[None]
+        return Parts()[2].run(None, {SHAPE: shape, MIDDLE[1]: melody.astype(np.float32), "style": self.voice})[0].ravel()
+
+
+@functools.cache
+def Voice(name):
+    return np.fromfile(STUDIO / f"package/voices/{name}.bin", np.float32).reshape(-1, 1, 256)
+
+
+@functools.cache
+def Parts():
+    model = onnx.load(STUDIO / "model.onnx")
+    speed = next(given for given in model.graph.input if given.name == "speed")
+    speed.type.tensor_type.shape.dim[0].dim_param = "sequence_length"  # one for each sound
+    cut = onnx.utils.Extractor(model)
+    options = onnxruntime.SessionOptions()
+    options.log_severity_level = 3
+    options.intra_op_num_threads = 1  # lines are recorded side by side
+    parts = (
+        (["tokens", "style", "speed"], [*MIDDLE, LENGTHS]),
+        ([*MIDDLE, "style"], [SHAPE]),
+        ([SHAPE, MIDDLE[1], "style"], ["audio"]),
+    )
+    return [
+        onnxruntime.InferenceSession(cut.extract_model(given, wanted).SerializeToString(), options)
+        for given, wanted in parts
+    ]

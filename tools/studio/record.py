@@ -1,0 +1,68 @@
+"""Brings the recordings of a content root in line with its texts: python record.py ROOT LIST, the list that `bake` leaves."""
+import json
+import os
+import sys
+from multiprocessing import Pool
+from pathlib import Path
+
+import numpy as np
+import soundfile
+
+from kokoro import RATE
+from perform import Perform
+
+LOUDNESS = -19  # decibels below the loudest possible
+
+
+def Levelled(samples):
+    """As loud as the others: by the louder half of its twentieths of a second, since pauses don't count."""
+    part = RATE // 20
+    parts = np.pad(samples, (0, -len(samples) % part)).reshape(-1, part)
+    energies = np.sort((parts**2).mean(axis=1))[::-1]
+    strong = energies[: max(4, (len(energies) + 1) // 2)]
+    gain = 10 ** (LOUDNESS / 20) / np.sqrt(strong.mean())
+    return samples * min(gain, 0.84 / np.abs(samples).max())
+
+
+def Trimmed(samples, marks):
+    """Without the silence around it."""
+    heard = np.flatnonzero(np.abs(samples) > 0.006 * np.abs(samples).max())
+    start, end = max(0, heard[0] - RATE // 100), heard[-1] + RATE // 25
+    seconds = (min(end, len(samples)) - start) / RATE
+    moved = [[*(min(max(0, time - start / RATE), seconds) for time in mark[:2]), mark[2]] for mark in marks]
+    return samples[start:end], moved
+
+
+def Record(file, line):
+    """What is wrong with the line, if anything is."""
+    made_of, place, pause = line.pop("madeOf"), line.pop("from"), line.pop("pause", 0)
+    try:
+        samples, marks = Perform(**line)
+    except (ValueError, TypeError) as mistake:
+        return f"{place}: {mistake}"
+    if "sing" not in line:  # a song keeps its time
+        samples, marks = Trimmed(samples, marks)
+    samples = np.pad(Levelled(samples), (0, int(pause * RATE)))
+    file.parent.mkdir(parents=True, exist_ok=True)
+    with soundfile.SoundFile(file, "w", RATE, 1, format="OGG", subtype="VORBIS") as recording:
+        recording.title = made_of
+        recording.comment = json.dumps([[round(start, 3), round(end, 3), what] for start, end, what in marks])
+        recording.write(samples)
+
+
+def Work(item):
+    return Record(*item)
+
+
+if __name__ == "__main__":
+    root, todo = Path(sys.argv[1]), json.loads(Path(sys.argv[2]).read_text())
+    for name in todo["remove"]:
+        (root / name).unlink()
+    waiting = [(root / name, line) for name, line in todo["record"].items()]
+    mistakes = []
+    with Pool(max(1, min(len(waiting), os.cpu_count() // 2))) as singers:
+        for count, mistake in enumerate(singers.imap_unordered(Work, waiting), 1):
+            if sys.stdout.isatty() or count == len(waiting):
+                print(f"\rRecorded {count} of {len(waiting)}", end="\n" * (count == len(waiting)), flush=True)
+            mistakes += [mistake] if mistake else []
+    sys.exit("\n".join(mistakes) or None)

@@ -1,0 +1,87 @@
+"""Sings a line to a tune: a note for each syllable, in ABC notation."""
+import re
+
+import numpy as np
+from scipy.ndimage import gaussian_filter1d
+from scipy.signal import resample
+
+from kokoro import FRAME, RATE, Plan
+from speech import VOWELS, Marks, Words
+
+STEP = FRAME / RATE / 2  # seconds
+LAG = 0.04  # how much earlier than planned a sound is heard
+HEIGHTS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
+
+
+def Notes(tune, beat):
+    """[(start, end, hertz)]"""
+    notes, time = [], 0
+    for sharp, name, octaves, times, half in re.findall(r"([\^_]*)([A-Ga-gz])([,']*)(\d*)(/*)", tune):
+        end = time + beat * int(times or 1) / 2 ** len(half)
+        if name != "z":
+            height = HEIGHTS[name.upper()] + 12 * (name.islower() + octaves.count("'") - octaves.count(","))
+            notes.append((time, end, 261.626 * 2 ** ((height + sharp.count("^") - sharp.count("_")) / 12)))
+        time = end
+    return notes
+
+
+def Arrange(sounds, times, notes):
+    """Where each moment of the speech goes: [(sung, spoken)]. A vowel begins on its note and fills it, but for the
+    consonants behind it: they keep their length, up to half of the vowel's."""
+    vowels = [i for i, sound in enumerate(sounds) if sound in VOWELS]
+    if len(vowels) != len(notes):
+        raise ValueError(f"{len(vowels)} syllables for {len(notes)} notes")
+    starts = [i - 1 if i > 0 and sounds[i - 1] in "ˈˌ" else i for i in vowels]
+    points = []
+    for i, (start, end, _) in enumerate(notes):
+        if i == 0:
+            before = min(times[starts[0]] - times[0], start)
+            points.append((start - before, times[0]))
+        next_start = notes[i + 1][0] if i + 1 < len(notes) else end
+        next_vowel = times[starts[i + 1]] if i + 1 < len(notes) else times[-1]
+        begins, ends = times[starts[i]], times[vowels[i] + 1]
+        between = next_vowel - ends
+        between = min(between, max(0, next_start - end) + 0.45 * (end - start))
+        sung_end = next_start - between
+        edge = min(0.05, (ends - begins) / 3, (sung_end - start) / 3)  # the middle is what is held
+        points += [(start, begins), (start + edge, begins + edge), (sung_end - edge, ends - edge), (sung_end, ends)]
+    points.append((notes[-1][1], times[-1]))
+    return np.array(points)
+
+
+def Melody(times, notes):
+    """Glides from note to note, and quivers a little where one is long."""
+    heights = np.full(len(times), 12 * np.log2(notes[0][2]))
+    for start, _, pitch in notes:
+        heights[times >= start - 0.02] = 12 * np.log2(pitch)
+    heights = gaussian_filter1d(heights, 0.02 / (times[1] - times[0]), mode="nearest")
+    for start, end, _ in notes:
+        age = times - start - 0.3
+        if end - start > 0.45:
+            heights += (age > 0) * (times < end) * 0.25 * np.clip(age / 0.4, 0, 1) * np.sin(2 * np.pi * 5.5 * age)
+    return 2 ** (heights / 12)
+
+
+def Evened(samples, notes):
+    """As strong on each note: the model breathes out where a line would end if it were spoken."""
+    ends, levels = [], []
+    for start, end, _ in notes:
+        heard = samples[int((start + 0.03) * RATE) : int((end - 0.06) * RATE)]
+        ends += [start + 0.02, end - 0.06]
+        levels += [10 * np.log10(np.mean(heard**2) + 1e-9)] * 2
+    gains = np.clip(np.median(levels) - levels, -9, 9)
+    return samples * 10 ** (np.interp(np.arange(len(samples)) / RATE, ends, gains) / 20)
+
+
+def Sing(say, tune, beat, voice, size=1):
+    """`size` makes the singer smaller, or bigger below 1: it sings lower and slower, and is played faster."""
+    words, notes = Words(say), Notes(tune, beat)
+    slow = [(start * size, end * size, pitch / size) for start, end, pitch in notes]
+    plan = Plan("".join(spoken for _, spoken in words), voice, 0.7)
+    sung, spoken = Arrange(plan.sounds, plan.Times(), slow).T
+    times = (np.arange(int((slow[-1][1] + 0.1) / STEP)) + 0.5) * STEP - LAG
+    steps = ((np.interp(times, sung, spoken) + LAG) / STEP).astype(int).clip(0, plan.melody.shape[1] - 1)
+    planned = plan.melody[0][steps]
+    samples = plan.Speak(steps, np.where(planned > 50, Melody(times, slow), planned))
+    samples = resample(samples, round(len(samples) / size))
+    return Evened(samples, notes), Marks(words, np.interp(plan.Times(), spoken, sung) / size)
