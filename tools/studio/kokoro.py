@@ -52,7 +52,10 @@ class Plan:
 
 @functools.cache
 def Voice(name):
-    return np.fromfile(STUDIO / f"package/voices/{name}.bin", np.float32).reshape(-1, 1, 256)
+    file = STUDIO / f"package/voices/{name}.bin"
+    if not file.exists():
+        raise ValueError(f'the studio has no voice "{name}", but {", ".join(sorted(f.stem for f in file.parent.iterdir()))}')
+    return np.fromfile(file, np.float32).reshape(-1, 1, 256)
 
 
 @functools.cache

@@ -16,7 +16,11 @@ HEIGHTS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
 def Notes(tune, beat):
     """[(start, end, hertz)]"""
     notes, time = [], 0
-    for sharp, name, octaves, times, half in re.findall(r"([\^_]*)([A-Ga-gz])([,']*)(\d*)(/*)", tune):
+    for note in re.findall(r"[\^_]*[^\s|][,']*\d*/*", tune):
+        parts = re.fullmatch(r"([\^_]*)([A-Ga-gz])([,']*)(\d*)(/*)", note)
+        if not parts:
+            raise ValueError(f'"{note}" is no note in "{tune}"')
+        sharp, name, octaves, times, half = parts.groups()
         end = time + beat * int(times or 1) / 2 ** len(half)
         if name != "z":
             height = HEIGHTS[name.upper()] + 12 * (name.islower() + octaves.count("'") - octaves.count(","))

@@ -6,7 +6,7 @@ import numpy as np
 import parselmouth
 
 from kokoro import FRAME, RATE, Plan
-from speech import SOUNDS, VOWELS
+from speech import VOWELS, Sounds
 
 BREATHED = {"f", "hh", "s", "sh", "th"}
 HUMMED = {"v", "z", "zh", "dh"}
@@ -14,7 +14,7 @@ HUMMED = {"v", "z", "zh", "dh"}
 
 def Around(sounds):
     """The made-up word: what comes before the sounds, they, what comes after, and how fast it is said."""
-    spoken = [SOUNDS[sound] for sound in sounds]
+    spoken = Sounds(" ".join(sounds))
     vowel = next((i for i, sound in enumerate(spoken) if sound[0] in VOWELS), None)
     if vowel is None:
         before, after = ("hˈɪ", "ɪ.") if sounds[0] in HUMMED else ("ˈæ", "ə.")

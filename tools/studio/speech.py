@@ -16,9 +16,17 @@ VOWELS = "ɑæʌɔWəIɛɜAɪiOYʊuᵊᵻɐ"
 NAMES = {sound[0]: name for name, sound in SOUNDS.items()} | dict(zip("TɾᵊᵻɐʔQɒa", "t d ax ih ax t ow aa ae".split()))
 
 
-def Spelled(sounds):
-    """"b ah" as the model reads it, its first full vowel stressed."""
-    text = "".join(SOUNDS[sound] for sound in sounds.split())
+def Sounds(written):
+    """Those of "b ah", as the model knows them."""
+    for sound in written.split():
+        if sound not in SOUNDS:
+            raise ValueError(f'there is no sound "{sound}" in /{written}/')
+    return [SOUNDS[sound] for sound in written.split()]
+
+
+def Spelled(written):
+    """"b ah" as the model reads it within a sentence, its first full vowel stressed."""
+    text = "".join(Sounds(written))
     return re.sub(f"([{VOWELS.replace('ə', '')}])", r"ˈ\1", text, count=1)
 
 
