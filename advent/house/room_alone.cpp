@@ -1,6 +1,6 @@
 #include "advent/house/room_alone.h"
 
-#include "advent/house/task_activity.h"
+#include "advent/house/day/task_activity.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/camera/camera_intro.h"

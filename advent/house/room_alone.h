@@ -16,6 +16,7 @@ class AdventWhiteFade;
 // house would be, around the middle of the scene, and is seen as there.
 class AdventRoomAlone : public Engine::Component {
 public:
+    void SetSlug(std::string slug) { _slug = std::move(slug); }
     void Describe(Engine::Fields& field) override;
     void OnFirstFrame() override;
     void OnUpdate() override;

@@ -3,6 +3,8 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/presentation/touch/interaction_settings.h"
+#include "core/voruziv/audio/audio_manager.h"
+#include "engine/scene/scenes.h"
 #include "hub/help_controller.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -22,6 +24,11 @@ void AdventStage::Describe(Fields& field) {
     field("helpHand", helpHand);
     field("audioBus", audioBus);
     field("settings", _settings);
+    field("sound", _sound);
+}
+
+void AdventStage::OnCreated() {
+    if (_sound && !Scenes::FindFirst<Tidewell::VorUziv::Audio::AudioManager>()) SceneObject::Create(*_sound, &Object());
 }
 
 const AdventInteractionSettings& AdventStage::Settings() const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/voruziv/audio/audio_bus.h"
 #include "engine/scene/component.h"
+#include "engine/scene/template.h"
 
 class HelpController;
 
@@ -18,6 +19,7 @@ public:
     static AdventStage& Of(const Engine::Component& component);
 
     void Describe(Engine::Fields& field) override;
+    void OnCreated() override;
 
     const AdventInteractionSettings& Settings() const;  // the usual ones when the scene names none
 
@@ -28,6 +30,7 @@ public:
 
 private:
     Engine::Ref<AdventInteractionSettings> _settings;
+    Engine::Ref<Engine::Template> _sound;  // plays what is asked of the bus, where nobody else does
 };
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -22,6 +22,7 @@ public:
 
 protected:
     Engine::Task<> NextFrame(std::function<void()> action) { return Start(RunNextFrame(std::move(action))); }
+    static auto NextFrame() { return Engine::NextFrame(); }  // to be awaited
 
     // Ends the spoken lines; the voices of characters, music and effects go on.
     void StopVo() {

@@ -11,6 +11,8 @@
 #include <map>
 #include <new>
 
+#include "advent/calendar/calendar.h"
+#include "advent/season/game_data.h"
 #include "engine/app/app.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
@@ -150,6 +152,53 @@ void MeasureRoom(App& app, const std::string& scene, double bare) {
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
+// The calendar with baubles in most of its windows, and the way in behind its curtain.
+void MeasureCalendar(App& app, double bare) {
+    auto& progress = *Content::Find<TC::World::Core::Profiles::SOProfileAdventData>("advent/so-profile-advent-data");
+    progress.GE_SaveHwmServer(24);
+    const auto state = [] {
+        const SceneObject* states = Scenes::FindObject("Game-AdventCalendar/Calendar/States");
+        const SceneObject* current = states ? states->Get<StateMachine>()->CurrentState() : nullptr;
+        return current ? current->Name() : std::string();
+    };
+    double longest = 0;
+    const double start = WallSeconds();
+    Scenes::Load("AdventHost");
+    while (state() != "Intro") {
+        const double began = CpuSeconds();
+        Frame(app);
+        if (CpuSeconds() - began > longest) longest = CpuSeconds() - began;
+    }
+    Print("The calendar, from the wish to its curtain's end", (WallSeconds() - start) * 1000, "ms");
+    Print("  the longest frame meanwhile (processor time, with the graphics library)", longest * 1000, "ms");
+    while (state() != "UserControl") Frame(app);
+    MeasureFrames(app, "The calendar on its first day: all windows closed");
+    for (int day = 1; day < 24; ++day) progress.GE_SaveDayCompleted(day);
+    Scenes::FindObject("Game-AdventCalendar/Calendar")
+        ->Get<TC::World::Game::AdventCalendar::AdventCalendar_Logic>()
+        ->RefreshWindowStates();
+    MeasureFrames(app, "The calendar with 23 baubles");
+    auto& calendar = *Scenes::FindObject("Game-AdventCalendar/Calendar")->Get<TC::World::Game::AdventCalendar::AdventCalendar_Logic>();
+    const auto wait = [&](const char* what, const std::function<bool()>& isOver) {
+        double most = 0;
+        const double began = WallSeconds();
+        while (!isOver()) {
+            const double at = CpuSeconds();
+            app.Frame();
+            most = std::max(most, CpuSeconds() - at - Renderer::GlSeconds());
+            glFinish();
+        }
+        Print(what, (WallSeconds() - began) * 1000, "ms");
+        Print("  the longest frame meanwhile, without the graphics library", most * 1000, "ms");
+    };
+    calendar.GoToWindowTransitionOut(calendar.WindowForDay(9));
+    wait("From the tap on a window to the room behind it", [] { return !Scenes::FindObject("Game-AdventCalendar/World")->IsActive(); });
+    for (int i = 0; i < 100; ++i) Frame(app);
+    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
+    wait("Back to the calendar", [&] { return state() == "UserControl"; });
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+}
+
 // A finger draws a letter with a glowing line.
 void MeasureTracing(App& app) {
     Hub::LoadGameManager::Instance()->Character = std::string(1, 'a');
@@ -247,13 +296,50 @@ void MeasureLargePictures(App& app) {
     Print("  the longest frame meanwhile", longest * 1000, "ms");
 }
 
+// The advent house: with all days reached (0), or for one day when all before it are.
+int MeasureHouse(int day) {
+    using namespace TC::World::Game::AdventCalendar;
+    App app(Settings("build/content", "hub_boot"));
+    const double start0 = MemoryMegabytes();
+    WaitForMainMenu(app);
+    const double bare = MemoryMegabytes();
+    Print("main menu", bare - start0, "MB");
+    auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
+    data.SelectedDay = day;
+    data.HouseEntryMode = day ? AdventHouseEntryMode::Region : AdventHouseEntryMode::FreeRoam;
+    for (int done = 1; done < (day ? day : 25); ++done) data.Profile()->GE_SaveDayCompleted(done);
+    const double start = WallSeconds();
+    double longest = 0, own = 0;
+    const SceneLoad load = Scenes::Load("Game-AdventHouse");
+    std::string state, last;
+    while (state != (day ? "TaskActivity" : "FreeRoam")) {
+        const double began = WallSeconds(), cpu = CpuSeconds();
+        Frame(app);
+        const double took = WallSeconds() - began, mine = CpuSeconds() - cpu - Renderer::GlSeconds();
+        longest = std::max(longest, took);
+        own = std::max(own, mine);
+        const SceneObject* states = load.Result() ? load.Result()->Root().Find("States") : nullptr;
+        const SceneObject* now = states ? states->Get<StateMachine>()->CurrentState() : nullptr;
+        state = now ? now->Name() : "";
+        if (state != last) std::printf("%s after %.2f s, %.0f MB\n", state.c_str(), WallSeconds() - start, MemoryMegabytes() - bare);
+        last = state;
+    }
+    Print("  the longest frame until then", longest * 1000, "ms");
+    Print("  the longest without the graphics library", own * 1000, "ms");
+    MeasureFrames(app, "The house");
+    Print("  memory beyond the main menu's", MemoryMegabytes() - bare, "MB");
+    return 0;
+}
+
 // A game that is opened from the main menu, or a day's room, without anything else before it: what it needs by itself.
 int MeasureAlone(std::string_view scene) {
+    if (scene.starts_with("House-")) return MeasureHouse(std::stoi(std::string(scene.substr(6))));
     const bool isOfPictures = scene == "pictures";
     const auto busy =
         std::ranges::find(busyGames, scene, [](const BusyGame& game) { return std::string_view(game.scene); });
     const bool isRoom = scene.starts_with("Room-");
-    if (busy == std::end(busyGames) && !isOfPictures && !isRoom) {
+    const bool isCalendar = scene == "Game-AdventCalendar";
+    if (busy == std::end(busyGames) && !isOfPictures && !isRoom && !isCalendar) {
         std::fprintf(stderr, "There is no game %s to measure\n", std::string(scene).c_str());
         return 1;
     }
@@ -261,6 +347,7 @@ int MeasureAlone(std::string_view scene) {
     const double bare = MemoryMegabytes();
     WaitForMainMenu(app);
     if (isOfPictures) MeasureLargePictures(app);
+    else if (isCalendar) MeasureCalendar(app, bare);
     else if (isRoom) MeasureRoom(app, std::string(scene), bare);
     else MeasureGame(app, *busy, bare);
     return 0;

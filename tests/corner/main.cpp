@@ -1,11 +1,12 @@
 #include <filesystem>
 #include <iostream>
 
+#include "advent/season/progress/profile_data.h"
 #include "engine/app/app.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "hub/boot/boot.h"
-#include "tests/corner/advent_visit.h"
+#include "tests/corner/remote_values.h"
 
 // corner SCENE [NAME=VALUE ...]: a scene of tests/corner/scenes, with the app's own content and services. The values
 // are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24
@@ -25,7 +26,12 @@ int main(int count, char** arguments) {
             const std::size_t middle = setting.find('=');
             if (middle != setting.npos) values[setting.substr(0, middle)] = setting.substr(middle + 1);
         }
-        TC::World::Game::AdventCalendar::PutAdventScenes(values);
+        if (values.contains("completed")) {
+            auto& progress = *Engine::Content::Find<TC::World::Core::Profiles::SOProfileAdventData>("advent/so-profile-advent-data");
+            for (int day = std::stoi(values["completed"]); day > 0; --day) progress.GE_SaveDayCompleted(day);
+            values.erase("completed");
+        }
+        TC::World::Game::AdventCalendar::PutRemoteValues(values);
         if (count > 1) Hub::Boot::StartIn(arguments[1]);
         app.Run();
         return 0;

@@ -4,12 +4,12 @@
 #include <span>
 #include <vector>
 
+#include "advent/season/letterbox_style_override.h"
 #include "advent/presentation/letterbox/letterbox_fit.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 enum class AdventLetterboxStyle { Bricks, Blurred };
-enum class AdventLetterboxStyleOverride { UseShared, Bricks, Blurred, AlternateDays };
 enum class AdventLetterboxBlurQuality { Low, Medium, High };
 
 // Every decision behind the blurred letterbox: which days have one, what part of the house is captured and how densely,

@@ -2,14 +2,12 @@
 #include <optional>
 #include <vector>
 
+#include "advent/season/letterbox_style_override.h"
 #include "advent/activity/activity.h"
 #include "advent/season/house_entry_mode.h"
 #include "advent/season/unlock/unlock_input.h"
 
 namespace TC::World::Game::AdventCalendar {
-
-// What fills the screen beside a room that is narrower.
-enum class AdventLetterboxStyleOverride { UseShared, Bricks, Blurred, AlternateDays };
 
 // Another activity of the catalogue for a day, which keeps its reward.
 struct AdventDayActivityOverride {

@@ -1,6 +1,6 @@
 #include "advent/house/room_alone.h"
-#include "advent/house/solve_plan.h"
-#include "advent/house/task_activity.h"
+#include "advent/house/day/solve_plan.h"
+#include "advent/house/day/task_activity.h"
 #include "hub/help_controller.h"
 #include "tests/hub/hub_app.h"
 

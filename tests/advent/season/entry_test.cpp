@@ -9,12 +9,10 @@
 #include "engine/net/network.h"
 #include "engine/text/date_text.h"
 #include "hub/hub_globals.h"
-#include "tests/corner/advent_visit.h"
+#include "tests/corner/remote_values.h"
 #include "tests/hub/hub_app.h"
 
 namespace TC::World::Game::AdventCalendar {
-
-static const Engine::Registered<AdventVisit> registered;
 
 namespace {
 
@@ -30,7 +28,7 @@ protected:
     ~AdventDoor() override { Network::SetReach({}); }
 
     void OpenMenu(const Values& values) {
-        PutAdventScenes(values);
+        PutRemoteValues(values);
         app.Put("data", "services/time", R"({ "AdventTimeServers": { "hosts": ["https://time.test"] } })");
         app.Make("services/advent");
         app.Make("loading/screen");
@@ -93,7 +91,7 @@ TEST_F(AdventDoor, LeadsIntoTheAdventAndBack) {
         EXPECT_FALSE(LoadingScreen::Instance->Object().IsActive());
         EXPECT_EQ(Scenes::FindObject("[AdventLoadMonitor]"), nullptr);
 
-        app.Tap("/Game-AdventCalendar/Menu/Back");
+        app.Tap("/Game-AdventCalendar/Hud/Back");
         EXPECT_EQ(PlaceAfter(4), "hub_main_menu");
         EXPECT_EQ(Clock::TargetFrameRate(), 30);
         EXPECT_EQ(Scenes::Loaded().size(), 1u);

@@ -1,0 +1,48 @@
+#pragma once
+#include <vector>
+
+#include "core/voruziv/loading/scene_load_events.h"
+#include "engine/ui/canvas.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+class AdventCalendar_Logic;
+
+// Opens the house above the calendar, which stays loaded and hides meanwhile, and closes it again. A house that doesn't
+// come in time is not waited for; when it comes after all it is sent away.
+class AdventHouseVisit : public Engine::Component {
+public:
+    static constexpr float ABANDONED_HOUSE_RETRY_SECONDS = 60;
+
+    // Behind the white
+    void LoadHouse();
+    void HouseLoadTimedOut();
+
+    // Raised by the house
+    void E_OnHouseReady();
+    void E_OnHouseClosed();
+
+    void Describe(Engine::Fields& field) override;
+
+private:
+    bool CanLoadHouse() const;
+    bool IsVisiting() const;
+    void ReturnToCalendar(bool unloadsHouse);
+    void UnloadHouse();
+    void SetSceneShown(bool isShown);
+
+    Engine::Ref<AdventCalendar_Logic> _logic;
+    Tidewell::VorUziv::Core::Loading::AssetReferenceScene _houseScene;
+    Engine::Ref<Tidewell::VorUziv::Core::Loading::GameEvents::GameEvent_SceneLoad> _eventSceneLoad;
+    Engine::Ref<Tidewell::VorUziv::Core::Loading::GameEvents::GameEvent_SceneUnload> _eventSceneUnload;
+    std::vector<Engine::Ref<Engine::SceneObject>> _worldRoots;
+    std::vector<Engine::Ref<Engine::Canvas>> _sceneCanvases;
+
+    bool _houseShown = false;
+    bool _houseAbandoned = false;
+    double _houseAbandonedAt = 0;  // unscaled seconds
+    std::vector<Engine::Ref<Engine::SceneObject>> _rootsHiddenForHouse;
+    std::vector<Engine::Ref<Engine::Canvas>> _canvasesHiddenForHouse;
+};
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,110 @@
+#include "advent/calendar/states/user_control.h"
+
+#include "advent/calendar/visit_house_button.h"
+#include "advent/calendar/window/window_view.h"
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/hud/prompt_player.h"
+#include "advent/presentation/stage.h"
+#include "advent/presentation/touch/interaction_settings.h"
+#include "advent/presentation/touch/tappable.h"
+#include "advent/season/analytics.h"
+#include "engine/time/clock.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventCalendar_UserControl> registered;
+
+void AdventCalendar_UserControl::Describe(Fields& field) {
+    AdventStateBase::Describe(field);
+    field("_emptyTappable", _emptyTappable);
+    field("_visitHouseButton", _visitHouseButton);
+    field("_lockedShake", _lockedShake);
+    field("_sfxLockedWobble", _sfxLockedWobble);
+    field("_touchSparklePrefab", _touchSparklePrefab);
+    field("_touchSparkleParent", _touchSparkleParent);
+    field("_helpHandScale", _helpHandScale);
+}
+
+void AdventCalendar_UserControl::OnEnabled() {
+    if (_logic->IsFitStale()) _logic->ApplyCameraFit();
+    _logic->Hud().Show();
+    _logic->CameraControl().EnableUserControl(_logic->FitHalfHeight());
+    for (AdventWindowView* window : _logic->Windows()) {
+        window->Tapped.Add(this, &AdventCalendar_UserControl::HandleWindowTapped);
+    }
+    _emptyTappable->Clicked.Add(this, &AdventCalendar_UserControl::HandleEmptyTapped);
+    _visitHouseButton->Pressed.Add(this, &AdventCalendar_UserControl::HandleVisitHousePressed);
+    _logic->CameraControl().ScreenSizeChanged.Add(this, &AdventCalendar_UserControl::HandleScreenSizeChanged);
+    _hints.Begin(*_logic, AdventWorldScale::World(_helpHandScale, _logic->CameraControl().WorldScale()));
+    if (std::exchange(_calendarOpenedLogged, true)) return;
+    AdventAnalytics::LogEvent("advent_calendar_opened", "unlocked_day",
+                              std::to_string(_logic->GameData().UnlockedDay()));
+}
+
+void AdventCalendar_UserControl::OnDisabled() {
+    for (AdventWindowView* window : _logic->Windows()) {
+        window->Tapped.Remove(this, &AdventCalendar_UserControl::HandleWindowTapped);
+    }
+    _emptyTappable->Clicked.Remove(this, &AdventCalendar_UserControl::HandleEmptyTapped);
+    _visitHouseButton->Pressed.Remove(this, &AdventCalendar_UserControl::HandleVisitHousePressed);
+    _logic->CameraControl().ScreenSizeChanged.Remove(this, &AdventCalendar_UserControl::HandleScreenSizeChanged);
+    _logic->CameraControl().DisableUserControl();
+    _hints.Reset(Clock::Unscaled());
+    StopVo();
+}
+
+void AdventCalendar_UserControl::OnUpdate() { _hints.Tick(Clock::Unscaled(), IsSpeaking()); }
+
+void AdventCalendar_UserControl::OnFocus(bool hasFocus) {
+    if (hasFocus) _hints.Reset(Clock::Unscaled());
+}
+
+bool AdventCalendar_UserControl::IsSpeaking() const {
+    return _logic->PromptPlayer().IsPlaying() || _lockedVo.IsPlaying(float(Clock::Unscaled()));
+}
+
+void AdventCalendar_UserControl::HandleScreenSizeChanged() {
+    _logic->CameraControl().DisableUserControl();
+    _logic->ApplyCameraFit();
+    _logic->CameraControl().EnableUserControl(_logic->FitHalfHeight());
+}
+
+// What a tap does
+
+void AdventCalendar_UserControl::HandleWindowTapped(AdventWindowView& window) {
+    if (AdventWindowTaps::ActionFor(window.State()) == AdventWindowTapAction::Enter) {
+        _logic->GoToWindowTransitionOut(&window);
+    } else {
+        AnswerLocked(window);
+    }
+}
+
+void AdventCalendar_UserControl::AnswerLocked(AdventWindowView& window) {
+    const auto now = float(Clock::Unscaled());
+    const float cooldown = _logic->Settings().LockedTapCooldownSeconds;
+    if (!window.PlayLockedFeedback(cooldown)) return;
+    _logic->AudioBus()->DispatchPlay(_sfxLockedWobble);
+    if (AdventWindowTaps::ShouldShake(true, now, _lastShakeTime, cooldown)) {
+        _lastShakeTime = now;
+        CameraShake shake = _lockedShake;
+        shake.strength = shake.strength * _logic->CameraControl().WorldScale();
+        _logic->CameraControl().Rig().Shake(shake);
+    }
+    if (_lockedVo.CanPlay(now, _logic->Settings().LockedVoCooldownSeconds)) SayLocked();
+}
+
+void AdventCalendar_UserControl::SayLocked() {
+    _lockedVo = _lockedVo.Started(float(Clock::Unscaled()));
+    const auto finish = [this, request = _lockedVo.Request()](auto) { _lockedVo = _lockedVo.Finished(request); };
+    _logic->AudioBus()->DispatchPlay(_logic->GameData().Config()->VoWindowLocked(), 0, {this, finish});
+}
+
+void AdventCalendar_UserControl::HandleEmptyTapped(AdventTappable&, Vec2 point) {
+    SceneObject& sparkle = SceneObject::Create(*_touchSparklePrefab, _touchSparkleParent.Get());
+    sparkle.SetPosition(Vec3(point, _touchSparkleParent->Position().z));
+}
+
+}  // namespace TC::World::Game::AdventCalendar

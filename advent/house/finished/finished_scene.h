@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "advent/season/item.h"
+#include "engine/math/box.h"
+#include "engine/scene/component.h"
+
+namespace Engine {
+class Drawable;
+}
+
+namespace TC::World::Game::AdventCalendar {
+
+class AdventSceneSticker;
+
+// A day's room as the child has left it, on the root of its template. Its groups of pictures can be moved about when
+// the whole house is open; the last day's tree wears the baubles that the child has hung up.
+class AdventFinishedScene : public Engine::Component {
+public:
+    using Baubles = std::vector<std::pair<Engine::Ref<AdventItem>, Engine::Vec2>>;  // where: 0 to 1 across the tree
+
+    std::vector<AdventSceneSticker*> MakeStickers(const std::string& slug, int day);
+    bool HasTree() const { return _tree && _baubles; }
+    int ShowBaubles(const Baubles& baubles);  // tells how many can be seen
+    Engine::Box TreeWorldRect() const;
+
+    void Describe(Engine::Fields& field) override;
+
+private:
+    Engine::Ref<Engine::Drawable> _tree;
+    Engine::Ref<Engine::SceneObject> _baubles;
+    float _baubleHeight = 0.7f;  // in units of the room
+};
+
+}  // namespace TC::World::Game::AdventCalendar

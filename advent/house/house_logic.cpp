@@ -1,0 +1,179 @@
+#include "advent/house/house_logic.h"
+
+#include "advent/house/house_letterbox.h"
+#include "advent/house/visit/back_to_calendar_button.h"
+#include "advent/house/finished/activity_display_set.h"
+#include "advent/house/finished/finished_scene_set.h"
+#include "advent/house/free_roam/decoration_set.h"
+#include "advent/house/tree/decorate_button.h"
+#include "advent/house/tree/decorate_tray.h"
+#include "advent/house/visit/room_entry.h"
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/house_camera_setup.h"
+#include "advent/presentation/hud/help_button.h"
+#include "advent/presentation/hud/prompt_player.h"
+#include "advent/presentation/touch/drag_handler.h"
+#include "advent/presentation/touch/tappable.h"
+#include "advent/presentation/white_fade.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/season/analytics.h"
+#include "advent/season/game_data.h"
+#include "engine/camera/camera_rooms.h"
+#include "engine/data/log.h"
+#include "engine/ui/rect.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventHouse_Logic> registered;
+
+void AdventHouse_Logic::Describe(Fields& field) {
+    field("_stateMachine", _stateMachine);
+    field("_regions", Regions);
+    field("_rooms", Rooms);
+    field("_cameraSetup", CameraSetup);
+    field("_whiteFade", WhiteFade);
+    field("_emptyTappable", EmptyTappable);
+    field("_itemsRoot", ItemsRoot);
+    field("_effectsRoot", EffectsRoot);
+    field("_finishedScenes", FinishedScenes);
+    field("_activityDisplays", ActivityDisplays);
+    field("_decorationSet", DecorationSet);
+    field("_hud", Hud);
+    field("_promptPlayer", PromptPlayer);
+    field("_helpButton", HelpButton);
+    field("_backToCalendarButton", BackToCalendarButton);
+    field("_fxLayer", FxLayer);
+    field("_decorateTray", DecorateTray);
+    field("_doneButton", DoneButton);
+    field("_gameData", GameData);
+    field("_eventDoItemCollected", _eventDoItemCollected);
+    field("_eventDoDayCompleted", _eventDoDayCompleted);
+    field("_eventHouseReady", _eventHouseReady);
+    field("_eventHouseClosed", _eventHouseClosed);
+    field("_roomEntryTimeoutSeconds", _roomEntryTimeoutSeconds);
+    _letterboxSettings.Describe(field);
+}
+
+void AdventHouse_Logic::OnCreated() {
+    if (Regions.empty()) {
+        for (AdventHouseRegion* region : Object().GetAllInChildren<AdventHouseRegion>()) Regions.emplace_back(region);
+    }
+    _roomEntry = std::make_unique<AdventHouseRoomEntry>(*this, _roomEntryTimeoutSeconds);
+    _letterbox = std::make_unique<AdventHouseLetterbox>(*this, _letterboxSettings);
+}
+
+void AdventHouse_Logic::OnUpdate() { _letterbox->Tick(); }
+
+void AdventHouse_Logic::OnDestroyed() {
+    _letterbox.reset();
+    _roomEntry.reset();
+}
+
+// This visit
+
+void AdventHouse_Logic::SetEntry(const AdventHouseEntry& entry, std::optional<AdventDayEntry> day,
+                                 AdventHouseRegion* region) {
+    _entry = entry;
+    _dayEntry = std::move(day);
+    _currentRegion = region;
+    _currentActivity = nullptr;
+    _lastStore = {};
+    SuccessLineEndSeconds = 0;
+    Stage().dragHandler->RoomScale = 1;
+}
+
+void AdventHouse_Logic::SetActivity(AdventActivityRoom* room) {
+    if (_currentActivity != room) _letterbox->LowerActivity();
+    _currentActivity = room;
+    Stage().dragHandler->RoomScale = room ? room->RoomScale() : 1;
+    _letterbox->UpdateActivityLift();
+}
+
+AdventHouseRegion* AdventHouse_Logic::RegionForDay(int day) const {
+    for (const auto& region : Regions) {
+        if (region && region->DayNumber() == day) return region.Get();
+    }
+    return nullptr;
+}
+
+bool AdventHouse_Logic::IsHouseLoading() const {
+    return FinishedScenes->IsLoading() || ActivityDisplays->IsLoadingWithin(_letterbox->RelevanceRect());
+}
+
+float AdventHouse_Logic::WorldScale() const { return Stage().cameraControl->WorldScale(); }
+float AdventHouse_Logic::ContentScale() const {
+    return _currentActivity ? _currentActivity->ContentScale() : WorldScale();
+}
+
+// What is reached
+
+const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
+    const int day = _entry.Day;
+    if (_lastStore.IsOf(day)) return _lastStore;
+    static const AdventDayStore nothing;
+    const AdventItem* reward = _dayEntry ? _dayEntry->Reward() : nullptr;
+    const bool isRewardless = !reward && AdventDayEntry::MayHaveNoReward(day);
+    if (!_entry.IsRegion() || day <= 0 || (!isRewardless && (!reward || reward->Id().empty()))) {
+        Log::Warning(this, "[Advent] Day {0} solved but it has no reward: nothing is stored", day);
+        return nothing;
+    }
+
+    const auto* profile = GameData->Profile();
+    AdventDayStore store{.Day = day, .RewardId = reward ? reward->Id() : "", .SolvedAt = solvedAt};
+    store.WasCompletedBefore = profile && profile->HasCompletedDay(day);
+    store.RewardCollectedBefore = profile && reward && profile->HasCollectedItem(reward->Id());
+    using namespace AdventReplayRule;
+    if (store.GivesReward()) _eventDoItemCollected->Raise(store.RewardId);
+    if (CompletesDay(store.WasCompletedBefore)) {
+        _eventDoDayCompleted->Raise(day);
+        if (MarksLastCompleted(reward, store.WasCompletedBefore, store.RewardCollectedBefore)) {
+            GameData->LastCompletedDay = day;
+        }
+        AdventAnalytics::LogEvent("advent_day_completed", "day", std::to_string(day));
+    }
+    store.CompletedDayCountAfter = profile ? profile->completedDayCount() : 0;
+    store.Recorded = profile && profile->HasCompletedDay(day) && (!reward || profile->HasCollectedItem(store.RewardId));
+    if (!store.Recorded) Log::Warning(this, "[Advent] Day {0} was solved, but its progress wasn't recorded", day);
+    return _lastStore = store;
+}
+
+void AdventHouse_Logic::StoreTreeBaubles(Core::Profiles::AdventPlacedDecoration::List baubles) {
+    if (auto* profile = GameData->Profile()) return profile->SaveTreeBaubles(std::move(baubles));
+    Log::Warning(this, "[Advent] Day {0}'s tree not saved: no profile on the game data (D68)", _entry.Day);
+}
+
+// The view
+
+void AdventHouse_Logic::SetView(float fitHalfHeight, float zoomMultiplier) {
+    _viewFitHalfHeight = fitHalfHeight;
+    _viewZoomMultiplier = zoomMultiplier;
+}
+
+void AdventHouse_Logic::UseHouseView() {
+    if (CameraSetup->IsFitStale()) RefitHouse();
+    else SetView(CameraSetup->HouseFitHalfHeight(), Stage().cameraControl->MaxZoomIn());
+}
+
+float AdventHouse_Logic::RefitHouse() {
+    const float fit = CameraSetup->ApplyHouseFit();
+    Rooms->homeBounds = CameraSetup->HouseBoundaries();
+    SetView(fit, Stage().cameraControl->MaxZoomIn());
+    return fit;
+}
+
+void AdventHouse_Logic::EnableUserControl() {
+    Stage().cameraControl->EnableUserControl(_viewZoomMultiplier, _viewFitHalfHeight);
+}
+
+void AdventHouse_Logic::RaiseHouseReady() {
+    if (_eventHouseReady) _eventHouseReady->Raise();
+    _letterbox->Arm();
+}
+
+void AdventHouse_Logic::RaiseHouseClosed() {
+    if (_eventHouseClosed) _eventHouseClosed->Raise();
+}
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,83 @@
+#include "advent/house/visit/intro.h"
+
+#include "advent/house/finished/activity_display_set.h"
+#include "advent/house/visit/room_entry.h"
+#include "advent/presentation/hud/hud.h"
+#include "advent/presentation/hud/prompt_player.h"
+#include "advent/presentation/white_fade.h"
+#include "engine/data/log.h"
+#include "engine/time/clock.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventHouse_Intro> registered;
+
+void AdventHouse_Intro::Describe(Fields& field) {
+    AdventHouse_StateBase::Describe(field);
+    field("_fadeOutSeconds", _fadeOutSeconds);
+}
+
+void AdventHouse_Intro::OnEnabled() {
+    _handedOver = false;
+    _logic->Hud->Hide(true);
+    Start(Play());
+}
+
+Task<> AdventHouse_Intro::Play() {
+    const bool comesCloser = _logic->RoomEntry().HasIntro();
+    if (!comesCloser) SetPrompt();
+    co_await WaitForFrame();
+    _logic->ActivityDisplays->FadeInArrivals = true;
+    const Tween fade = _logic->WhiteFade->FadeOut(_fadeOutSeconds);
+    while (fade.IsAlive()) co_await Engine::NextFrame();
+    if (comesCloser) {
+        ShowHud();
+        BeginBackToCalendar();
+        const Task<> intro = _logic->RoomEntry().PlayIntro();
+        co_await intro;
+        SetPrompt();
+    }
+    HandOver();
+}
+
+// All stays white until the house around the room can be seen, but not for long.
+Task<> AdventHouse_Intro::WaitForFrame() {
+    const AdventHouseLetterbox& frame = _logic->Letterbox();
+    const double start = Clock::Real();
+    while (AdventLetterboxBlurPlan::HoldsReveal(frame.IsBlurShown(), frame.IsRevealReady(), Clock::Real() - start,
+                                                frame.RevealWaitSeconds())) {
+        co_await Engine::NextFrame();
+    }
+    if (frame.IsBlurShown() && !frame.IsRevealReady()) {
+        Log::Warning(this, "[Advent] House Intro: day {0}'s blurred letterbox was not ready after {1:F0} ms",
+                     _logic->Entry().Day, 1000 * (Clock::Real() - start));
+    }
+}
+
+void AdventHouse_Intro::SetPrompt() {
+    const AdventDayEntry* day = _logic->DayEntry();
+    const AdventAudioReference prompt = AdventHousePrompt::Choose(day);
+    if (day && !AdventAudio::IsSet(prompt)) {
+        Log::Warning(this, "[Advent] Day {0} has no prompt (there is no generic line): the help button stays hidden",
+                     day->dayNumber);
+    }
+    _logic->PromptPlayer->SetPrompt(prompt);
+}
+
+// The prompt goes on into the next state.
+void AdventHouse_Intro::HandOver() {
+    if (_logic->Entry().IsRegion() && _logic->PromptPlayer->HasPrompt()) _logic->PromptPlayer->PlayPrompt();
+    _handedOver = true;
+    if (_logic->DayEntry()) _logic->GoToTaskActivity();
+    else _logic->GoToFreeRoam();
+}
+
+void AdventHouse_Intro::OnDisabled() {
+    EndBackToCalendar();
+    _logic->RoomEntry().StopIntro();
+    if (!_handedOver) StopVo();
+}
+
+}  // namespace TC::World::Game::AdventCalendar

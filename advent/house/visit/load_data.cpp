@@ -1,0 +1,160 @@
+#include "advent/house/visit/load_data.h"
+
+#include "advent/house/finished/activity_display.h"
+#include "advent/house/finished/activity_display_set.h"
+#include "advent/house/finished/finished_scene_set.h"
+#include "advent/house/free_roam/decoration_set.h"
+#include "advent/house/visit/activity_spawn.h"
+#include "advent/house/visit/room_entry.h"
+#include "advent/house/visit/room_sync.h"
+#include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/house_camera_setup.h"
+#include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/hud/hud.h"
+#include "advent/presentation/white_fade.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/season/cold_start.h"
+#include "advent/season/game_data.h"
+#include "engine/data/log.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+
+static const Registered<AdventHouse_LoadData> registered;
+
+void AdventHouse_LoadData::Describe(Fields& field) {
+    AdventHouse_StateBase::Describe(field);
+    field("_eventSceneReady", _eventSceneReady);
+}
+
+void AdventHouse_LoadData::OnEnabled() {
+    _logic->WhiteFade->SetOpaque();
+    _logic->Hud->Hide(true);
+    DisableUserControl();
+    _logic->UseHouseView();
+    SyncRooms();
+    const AdventHouseEntry entry = ResolveEntry();
+    _logic->FinishedScenes->BeginLoad(*_logic, entry);
+    if (entry.IsRegion()) Start(BuildRegion());
+    else Start(BuildWholeHouse());
+}
+
+void AdventHouse_LoadData::SyncRooms() {
+    const std::vector<std::string> changes =
+        AdventHouseRoomSync::Sync(*_logic->Rooms, AdventHouseRoomSync::Specs(_logic->Regions));
+    for (const std::string& change : changes) Log::Info(this, "[Advent] House LoadData: camera room {0}", change);
+}
+
+AdventHouseEntry AdventHouse_LoadData::ResolveEntry() {
+    const AdventGameData& data = *_logic->GameData;
+    AdventHouseEntry entry = AdventHouseEntry::Choose(
+        {data.SelectedDay, data.HouseEntryMode}, AdventColdStart::IsCalendarLoaded(), {1, AdventHouseEntryMode::Region});
+    const AdventDayEntry* day = entry.IsRegion() && data.Config() ? data.Config()->DayEntry(entry.Day) : nullptr;
+    AdventHouseRegion* region = entry.IsRegion() ? _logic->RegionForDay(entry.Day) : nullptr;
+    const bool hasRoom = region && _logic->Rooms->Find(region->RoomId()) != CameraRooms::None;
+    if (const auto problem = AdventHouseEntry::RegionProblem(entry, day, region, hasRoom)) {
+        Log::Warning(this, "[Advent] House entry {0}: {1}; showing the whole house instead", entry.ToString(),
+                     *problem);
+        entry = AdventHouseEntry::WholeHouse(entry.FromDebug);
+        day = nullptr;
+        region = nullptr;
+    }
+    _logic->SetEntry(entry, day ? std::optional(*day) : std::nullopt, region);
+    return entry;
+}
+
+// One day's room
+
+Task<> AdventHouse_LoadData::BuildRegion() {
+    co_await SpawnActivity();
+    const AdventActivityRoom* room = _logic->CurrentActivity();
+    const std::vector<Box> pictures = AdventActivityDisplay::Pictures(room ? &room->Object() : nullptr);
+    _logic->FinishedScenes->SetPlayedRoom(pictures);
+    _logic->ActivityDisplays->FadeInArrivals = false;
+    _logic->ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), pictures,
+                                        _logic->CurrentRegion()->WorldRect().Center());
+    _logic->Letterbox().ShowFor(_logic->CurrentRegion());
+    co_await Engine::NextFrame();
+    const Task<> entry = _logic->RoomEntry().EnterRegionRoom(false, true);
+    co_await entry;
+    co_await WaitForFinishedScenes();
+    RestoreHouse();
+    RaiseReady();
+    _logic->GoToIntro();
+}
+
+Task<> AdventHouse_LoadData::SpawnActivity() {
+    const AdventDayEntry& day = *_logic->DayEntry();
+    if (!day.activity || !day.activity->RoomPrefab().IsValid()) {
+        Log::Warning(this, "[Advent] Day {0} has no room to play: nothing spawned", day.dayNumber);
+        co_return;
+    }
+    const LoadHandle load = Load<Template>(_logic.Get(), day.activity->RoomPrefab());
+    _logic->TrackPrefabHandle(load);
+    co_await load.WhenDone();
+    const Template* source = load.Get<Template>();
+    if (!source) {
+        Log::Warning(this, "[Advent] Day {0}: the room {1} did not load ({2}): nothing spawned", day.dayNumber,
+                     day.activity->LogName(), load.Problem());
+        co_return;
+    }
+
+    SceneObject& made = SceneObject::Create(*source, _logic->ItemsRoot.Get());
+    AdventActivityRoom* room = made.Get<AdventActivityRoom>();
+    if (!room) {
+        Log::Warning(this, "[Advent] Day {0}: {1} has no AdventActivityRoom on its root; not spawned", day.dayNumber,
+                     source->Key());
+        Destroy(&made);
+        co_return;
+    }
+    const AdventHouseRegion& region = *_logic->CurrentRegion();
+    const auto place = AdventActivitySpawn::Place(region, _logic->WorldScale(), *_logic->ItemsRoot, made.LocalScale());
+    made.SetPosition(place.Position);
+    made.SetLocalScale(place.LocalScale);
+    AdventWorldScale::ScaleParticles(&made, place.SpawnScale);
+    const auto frameRoom = [entry = &_logic->RoomEntry()](float seconds, Ease ease) {
+        return entry->FrameRoomTween(seconds, ease);
+    };
+    room->Setup({.EffectsRoot = _logic->EffectsRoot, .FrameRoom = frameRoom, .RoomScale = region.ActivityScale()});
+    _logic->SetActivity(room);
+}
+
+// The whole house
+
+Task<> AdventHouse_LoadData::BuildWholeHouse() {
+    _logic->Letterbox().ShowFor(nullptr);
+    _logic->ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), {}, _logic->Stage().cameraControl->Rig().Center());
+    co_await WaitForFinishedScenes();
+    RestoreHouse();
+    RaiseReady();
+    co_await Engine::NextFrame();
+    _logic->GoToIntro();
+}
+
+Task<> AdventHouse_LoadData::WaitForFinishedScenes() {
+    const AdventFinishedSceneSet& scenes = *_logic->FinishedScenes;
+    const double start = Clock::Real();
+    while (scenes.IsLoading() && Clock::Real() - start < scenes.ReadyTimeoutSeconds()) co_await Engine::NextFrame();
+    if (!scenes.IsLoading()) co_return;
+    Log::Warning(this,
+                 "[Advent] House LoadData: the finished scenes are still loading after {0:F1} s; the house shows now "
+                 "and they appear when they arrive (D68)",
+                 scenes.ReadyTimeoutSeconds());
+}
+
+void AdventHouse_LoadData::RestoreHouse() {
+    const AdventGameData& data = *_logic->GameData;
+    if (!data.Profile()) {
+        Log::Warning(this, "[Advent] House LoadData: no profile on the game data; nothing the child moved is restored");
+    }
+    const auto moves = data.Profile() ? data.Profile()->houseMoves() : Core::Profiles::AdventPlacedDecoration::List();
+    _logic->DecorationSet->Restore(moves, _logic->Entry().Mode, data.Config());
+}
+
+void AdventHouse_LoadData::RaiseReady() {
+    _logic->RaiseHouseReady();
+    if (_eventSceneReady) _eventSceneReady->Raise();
+}
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,26 @@
+#pragma once
+#include "advent/house/house_state.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+// Builds the house behind the white: the room of the day, or the whole house, with all that the child has reached.
+class AdventHouse_LoadData : public AdventHouse_StateBase {
+public:
+    void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
+    void OnDisabled() override { StopVo(); }
+
+private:
+    void SyncRooms();
+    AdventHouseEntry ResolveEntry();
+    Engine::Task<> BuildRegion();
+    Engine::Task<> BuildWholeHouse();
+    Engine::Task<> SpawnActivity();
+    Engine::Task<> WaitForFinishedScenes();
+    void RestoreHouse();
+    void RaiseReady();
+
+    Engine::Ref<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void> _eventSceneReady;
+};
+
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,0 +1,397 @@
+#include <chrono>
+#include <fstream>
+#include <map>
+
+#include "advent/house/house_logic.h"
+#include "advent/house/free_roam/scene_sticker.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/rooms/items/house_item.h"
+#include "advent/season/game_data.h"
+#include "engine/camera/camera_rig.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/particles.h"
+#include "engine/math/random.h"
+#include "tests/hub/hub_app.h"
+
+namespace TC::World::Game::AdventCalendar {
+namespace {
+
+using namespace Engine;
+
+// A visit of the house, as the calendar begins it.
+class HouseVisit : public Hub::HubApp {
+public:
+    HouseVisit(int day, AdventHouseEntryMode mode = AdventHouseEntryMode::Region, std::vector<int> completed = {}) {
+        auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
+        data.SelectedDay = day;
+        data.HouseEntryMode = mode;
+        for (const int done : completed) {
+            data.Profile()->GE_SaveDayCompleted(done);
+            if (const auto* item = data.Config()->DayEntry(done)->Reward())
+                data.Profile()->GE_SaveItemCollected(item->Id());
+        }
+        Content::Find<Channel>("advent/events/Advent-HouseClosed")->RegisterListener(&_closed);
+        Put("scenes", "Game-AdventCalendar", "{}");  // it stays loaded behind the house
+        Scenes::Load("Game-AdventCalendar", SceneMode::Additive);
+        Reopen();
+    }
+
+    void Reopen() {
+        if (_load.IsValid()) Scenes::Unload(_load);
+        Frame();
+        _load = Scenes::Load("Game-AdventHouse", SceneMode::Additive);
+        while (!_load.Result()) Frame();
+        _house = _load.Result()->Root();
+    }
+    AdventHouse_Logic& House() { return *_house->Get<AdventHouse_Logic>(); }
+    SceneObject& In(std::string_view path) { return *_house->Find(path); }
+    AdventGameData& Data() { return *House().GameData; }
+    std::string State() { return House().Object().Find("States")->Get<StateMachine>()->CurrentState()->Name(); }
+    void RunUntil(std::string_view state, float longest) {
+        for (float waited = 0; State() != state && waited < longest; waited += 0.1f) Run(0.1f);
+        EXPECT_EQ(State(), state);
+    }
+    bool IsClosed() const { return _closed.count > 0; }
+    void Forget() { _closed.count = 0; }
+
+    // Does what the hints show.
+    void Solve() {
+        AdventActivityRoom& room = *House().CurrentActivity();
+        for (int tries = 0; !room.IsSolved() && tries < 60; ++tries) {
+            const AdventHintTarget hint = room.Hint();
+            const auto points = room.TryHintPoints(hint);
+            ASSERT_TRUE(points) << hint.Text();
+            Press(OnScreen(points->From));
+            for (int step = 1; step <= 8; ++step) Move(OnScreen(Lerp(points->From, points->To, float(step) / 8)));
+            Release();
+            Run(1);
+        }
+    }
+    Vec2 OnScreen(Vec2 world) { return In("Camera").Get<Camera>()->ToScreen(Vec3(world)); }
+
+private:
+    SceneLoad _load;
+    Ref<SceneObject> _house;
+    using Channel = Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
+    struct Counter
+        : Tidewell::VorUziv::Core::GameEvents::IGameEventListener<Tidewell::VorUziv::Core::GameEvents::VoidEventValue> {
+        void OnEventRaised(Tidewell::VorUziv::Core::GameEvents::VoidEventValue) override { ++count; }
+        int count = 0;
+    } _closed;
+};
+
+TEST(House, IsVisitedForADay) {
+    for (const int day : {1}) {
+        HouseVisit visit(day);
+        visit.RunUntil("TaskActivity", 20);
+        visit.SavePicture("trial/day" + std::to_string(day) + ".png");
+        visit.Solve();
+        EXPECT_TRUE(visit.House().CurrentActivity()->IsSolved());
+        visit.RunUntil("Reward", 20);
+        EXPECT_TRUE(visit.Data().Profile()->HasCompletedDay(day));
+        for (const float at : {0.5f, 1.f, 2.f, 3.f, 4.f}) {
+            visit.Run(at == 0.5f ? 0.5f : at == 1 ? 0.5f : 1);
+            const auto layer = visit.In("Fx/Layer").Children();
+            std::cout << at << " " << visit.State() << " " << layer.size() << " "
+                      << visit.House().LastStore().GivesReward() << " " << visit.House().LastStore().RewardId << " "
+                      << visit.Sounds() << "\n";
+            for (const auto* d : visit.In("Fx/Layer").GetAllInChildren<Drawable>(true)) {
+                const Box b = d->WorldBounds();
+                std::cout << "  " << d->Object().Path() << " a=" << d->color.a << " " << d->IsEnabled() << " "
+                          << b.min.x << ".." << b.max.x << " " << b.min.y << ".." << b.max.y << "\n";
+            }
+            visit.SavePicture("trial/reward" + std::to_string(day) + "-" + std::to_string(int(at * 10)) + ".png");
+        }
+        visit.RunUntil("ReturnToCalendar", 20);
+        visit.Run(1);
+        EXPECT_TRUE(visit.IsClosed());
+        EXPECT_EQ(visit.Data().LastCompletedDay, day);
+        for (const Log::Line& line : visit.lines) {
+            if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
+        }
+    }
+}
+
+long Megabytes(const char* what) {
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);) {
+        if (line.starts_with(what)) return std::stol(line.substr(line.find_first_of("0123456789"))) / 1024;
+    }
+    return 0;
+}
+
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+TEST(House, ShowsWhatIsReached) {
+    std::vector<int> all;
+    for (int day = 1; day <= 24; ++day) all.push_back(day);
+    const long before = Megabytes("VmRSS");
+    const double start = Now();
+    HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, all);
+    visit.RunUntil("FreeRoam", 30);
+    std::cout << "free roam after " << Now() - start << " s, memory " << before << " -> " << Megabytes("VmRSS")
+              << " MB\n";
+    visit.Run(1);
+    visit.SavePicture("trial/whole.png");
+    const double run = Now();
+    visit.frameTime = 1 / 60.f;
+    for (int i = 0; i < 60; ++i) visit.Frame();
+    std::cout << "frame " << 1000 * (Now() - run) / 60 << " ms drawn\n";
+    int covered = 0, all2 = 0;
+    for (float x = -39.5f; x < 40; x += 0.5f) {
+        for (float y = -19.5f; y < 20; y += 0.5f) {
+            ++all2;
+            for (const Collider* collider : Collider::All()) {
+                if (collider->Object().GetInParents<AdventSceneSticker>() && collider->Contains({x, y})) {
+                    ++covered;
+                    break;
+                }
+            }
+        }
+    }
+    std::cout << "pressable part of the house: " << 100.0 * covered / all2 << " %\n";
+    const double dry = Now();
+    visit.Run(10);
+    std::cout << "frame " << 1000 * (Now() - dry) / 600 << " ms undrawn\n";
+}
+
+TEST(House, LetsTheChildMoveWhatItLikes) {
+    std::vector<int> all;
+    for (int day = 1; day <= 24; ++day) all.push_back(day);
+    const std::string cat = "House/Scenes/Scene-tc-missing-shoe/Props/Cat";
+    {
+        HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, all);
+        visit.RunUntil("FreeRoam", 30);
+        visit.Run(1);
+        const Vec2 from = visit.OnScreen(visit.In(cat).GetInChildren<Drawable>()->WorldBounds().Center());
+        const Vec2 to = visit.OnScreen({-20.04f, 12});
+        visit.Press(from);
+        for (int step = 1; step <= 20; ++step) visit.Move(Lerp(from, to, step / 20.f));
+        visit.SavePicture("trial/carried.png");
+        visit.Release();
+        visit.Run(1);
+        visit.SavePicture("trial/moved.png");
+        ASSERT_EQ(visit.Data().Profile()->houseMoves().size(), 1u);
+        EXPECT_EQ(visit.Data().Profile()->houseMoves()[0].itemId, "scene-tc-missing-shoe/Props/Cat");
+        for (const Log::Line& line : visit.lines) {
+            if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
+        }
+    }
+}
+
+TEST(House, EndsWithATreeAndOpens) {
+    std::vector<int> most;
+    for (int day = 1; day <= 23; ++day) most.push_back(day);
+    HouseVisit visit(24, AdventHouseEntryMode::Region, most);
+    visit.RunUntil("TaskActivity", 30);
+    visit.Run(2);
+    visit.SavePicture("trial/tray.png");
+    AdventActivityRoom& room = *visit.House().CurrentActivity();
+    for (int i = 0; i < 4; ++i) {
+        const AdventHintTarget hint = room.Hint();
+        const auto points = room.TryHintPoints(hint);
+        ASSERT_TRUE(points) << hint.Text();
+        const Vec2 from = visit.OnScreen(points->From),
+                   to = visit.OnScreen(points->To + Vec2(float(i) - 1.5f, 1.2f * float(i) - 1.5f));
+        visit.Press(from);
+        for (int step = 1; step <= 20; ++step) visit.Move(Lerp(from, to, step / 20.f));
+        if (i == 1) visit.SavePicture("trial/lifted.png");
+        visit.Release();
+        visit.Run(0.6f);
+    }
+    visit.SavePicture("trial/tree.png");
+    visit.Press(visit.OnScreen(Vec2(visit.In("Hud/Done").Position())));
+    visit.Release();
+    visit.Run(0.5f);
+    EXPECT_TRUE(room.IsSolved());
+    visit.RunUntil("Finale", 20);
+    EXPECT_EQ(visit.Data().Profile()->treeBaubles().size(), 4u);
+    EXPECT_TRUE(visit.Data().Profile()->houseUnlocked());
+    visit.Run(2);
+    visit.SavePicture("trial/finale.png");
+    visit.RunUntil("FreeRoam", 20);
+    visit.Run(1);
+    visit.SavePicture("trial/opened.png");
+    for (const Log::Line& line : visit.lines) {
+        if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
+    }
+}
+
+// Whatever is under way when the calendar takes the house away ends without a word.
+TEST(House, CanBeTakenAwayAtAnyMoment) {
+    Hub::HubApp app;
+    auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
+    for (const int day : {2, 9, 17, 23}) data.Profile()->GE_SaveDayCompleted(day);
+    for (int frames = 1; frames < 90; frames += 2) {
+        data.SelectedDay = frames % 25;
+        data.HouseEntryMode = data.SelectedDay ? AdventHouseEntryMode::Region : AdventHouseEntryMode::FreeRoam;
+        const SceneLoad load = Scenes::Load("Game-AdventHouse", SceneMode::Additive);
+        while (!load.Result()) app.Frame();
+        app.Frame(frames);
+        if (frames > 40) app.Press(Vec2(640, 360));
+        app.Frame();
+        Scenes::Unload(load);
+        app.Run(0.5f);
+        app.Release();
+    }
+    for (const Log::Line& line : app.lines) {
+        if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
+    }
+}
+
+TEST(House, KeepsWhatTheChildHasMade) {
+    std::vector<int> all;
+    for (int day = 1; day <= 24; ++day) all.push_back(day);
+    HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, {});
+    auto& profile = *visit.Data().Profile();
+    for (const int day : all) {
+        profile.GE_SaveDayCompleted(day);
+        if (const auto* item = visit.Data().Config()->DayEntry(day)->Reward()) profile.GE_SaveItemCollected(item->Id());
+    }
+    profile.SaveHouseMove("scene-tc-missing-shoe/Props/Cat", {0.2f, 0.8f});
+    profile.SaveTreeBaubles({{"tc-1", 0.5f, 0.5f}, {"tc-2", 0, 0}, {"lw-a", 1, 1}});
+    visit.Reopen();
+    visit.RunUntil("FreeRoam", 20);
+    visit.Run(1);
+    visit.SavePicture("trial/again.png");
+    const Camera& camera = *visit.In("Camera").Get<Camera>();
+    (void)camera;
+    visit.In("Camera").Get<CameraRig>()->Show(Box::Around({33.4f, -15.24f}, {17, 9.6f}));
+    visit.Frame();
+    visit.SavePicture("trial/again24.png");
+    for (const auto* sticker : visit.In("House/Scenes").GetAllInChildren<AdventSceneSticker>(true)) {
+        if (sticker->Path().find("auble") != std::string::npos || sticker->Path() == "Slots/tree")
+            std::cout << "sticker " << sticker->Id() << " interactive " << sticker->IsInteractive() << "\n";
+    }
+}
+
+// From the solve to the reward, and how long the bauble can be seen.
+TEST(House, PacesTheReward) {
+    for (int day = 1; day <= 23; ++day) {
+        HouseVisit visit(day);
+        visit.RunUntil("TaskActivity", 20);
+        visit.Run(4);
+        visit.Solve();
+        const AdventActivityRoom& room = *visit.House().CurrentActivity();
+        for (int wait = 0; visit.State() != "Reward" && wait < 2000; ++wait) visit.Frame();
+        const double began = Clock::Unscaled();
+        int seen = 0;
+        const SceneObject& layer = visit.In("Fx/Layer");
+        while (visit.State() == "Reward") {
+            visit.Frame();
+            const auto pop = layer.Children().empty() ? nullptr : (SceneObject*)layer.Children()[0]->Find("Pop");
+            seen += pop && pop->LocalScale().x > 0.9f;
+        }
+        std::cout << day << ": solve to reward " << began - visit.House().LastStore().SolvedAt << " s (payoff "
+                  << room.PayoffSeconds() << ", finale " << room.FinaleSeconds() << ", extra cap "
+                  << room.ExtraCapSeconds() << "), bauble seen " << seen * 0.05 << " s, state "
+                  << Clock::Unscaled() - began << " s\n";
+    }
+}
+
+TEST(House, StandsWildTouches) {
+    std::vector<int> most;
+    for (int day = 1; day <= 23; ++day) most.push_back(day);
+    HouseVisit visit(24, AdventHouseEntryMode::Region, most);
+    Random random(7);
+    std::map<std::string, int> states;
+    int visits = 0;
+    for (int touch = 0; touch < 6000; ++touch) {
+        const auto somewhere = [&] { return Vec2(random.Range(0.f, 1280.f), random.Range(0.f, 720.f)); };
+        visit.Press(somewhere());
+        for (int steps = random.Range(0, 6); steps > 0; --steps) visit.Move(somewhere());
+        visit.Release();
+        if (touch % 10 == 0) visit.Run(random.Range(0.f, 1.5f));
+        ++states[visit.State()];
+        if (!visit.IsClosed()) continue;
+        visit.Forget();
+        ++visits;
+        visit.Data().SelectedDay = random.Range(0, 25);
+        visit.Data().HouseEntryMode =
+            visit.Data().SelectedDay ? AdventHouseEntryMode::Region : AdventHouseEntryMode::FreeRoam;
+        visit.Reopen();
+    }
+    std::cout << visits << " visits;";
+    for (const auto& [state, count] : states) std::cout << " " << state << " " << count;
+    std::cout << "; moves saved " << visit.Data().Profile()->houseMoves().size() << "\n";
+    std::map<std::string, int> problems;
+    for (const Log::Line& line : visit.lines) {
+        if (line.level != Log::Level::Info) ++problems[line.text.substr(0, 300)];
+    }
+    for (const auto& [text, count] : problems) std::cout << count << "x " << text << "\n";
+}
+
+TEST(House, WhoReachesOut) {
+    for (const int day : {13, 17, 23, 24}) {
+        HouseVisit visit(day);
+        visit.RunUntil("TaskActivity", 20);
+        const Box view = visit.In("Camera").Get<CameraRig>()->View();
+        for (const auto& element : visit.House().CurrentActivity()->Elements()) {
+            if (!element->Body()) continue;
+            const Box b = element->Body()->DrawnWorldRect();
+            const float over =
+                std::max({view.min.x - b.min.x, b.max.x - view.max.x, view.min.y - b.min.y, b.max.y - view.max.y});
+            if (over > 0.001f) std::cout << day << " " << element->Id() << " " << over << "\n";
+        }
+    }
+}
+
+TEST(House, ListsWhatSticksOut) {
+    std::vector<int> all;
+    for (int day = 1; day <= 24; ++day) all.push_back(day);
+    for (const bool isFinished : {false, true}) {
+        HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, isFinished ? all : std::vector<int>());
+        visit.RunUntil("FreeRoam", 30);
+        visit.Run(3);
+        std::cout << (isFinished ? "finished" : "unplayed") << "\n";
+        for (const SceneObject* scene : visit.In(isFinished ? "House/Scenes" : "House/Displays").Children()) {
+            Box block;
+            int day = 0;
+            for (const auto& region : visit.House().Regions) {
+                if (region->WorldRect().Contains(Vec2(scene->Position())))
+                    block = region->WorldRect(), day = region->DayNumber();
+            }
+            std::cout << "  " << day << ":";
+            for (const Drawable* d : scene->GetAllInChildren<Drawable>()) {
+                if (dynamic_cast<const Particles*>(d) || d->color.a < 0.01f) continue;
+                const Box b = d->WorldBounds();
+                const float over = std::max(
+                    {block.min.x - b.min.x, b.max.x - block.max.x, block.min.y - b.min.y, b.max.y - block.max.y});
+                if (over < 0.3f || b.IsEmpty()) continue;
+                std::string path = d->Object().Path();
+                std::cout << " " << path.substr(path.find(scene->Name()) + scene->Name().size() + 1) << "("
+                          << std::round(over * 10) / 10 << ")";
+            }
+            std::cout << "\n";
+        }
+    }
+}
+
+// What is hidden because it would lie over the room that is played.
+TEST(House, HidesNeighbours) {
+    std::vector<int> all;
+    for (int day = 1; day <= 24; ++day) all.push_back(day);
+    for (int day = 1; day <= 24; ++day) {
+        HouseVisit visit(day, AdventHouseEntryMode::Region, day % 2 ? all : std::vector<int>());
+        visit.RunUntil("TaskActivity", 30);
+        visit.Run(3);
+        std::cout << day << ": ";
+        std::vector<bool> shown(25);
+        for (const SceneObject* root : {&visit.In("House/Scenes"), &visit.In("House/Displays")}) {
+            for (const SceneObject* scene : root->Children()) {
+                for (int other = 1; other <= 24; ++other) {
+                    const auto* region = visit.House().RegionForDay(other);
+                    if (scene->IsActive() && region->WorldRect().Contains(Vec2(scene->Position())))
+                        shown[std::size_t(other)] = true;
+                }
+            }
+        }
+        for (int other = 1; other <= 24; ++other) {
+            if (!shown[std::size_t(other)] && other != day) std::cout << other << " ";
+        }
+        std::cout << "\n";
+    }
+}
+
+}  // namespace
+}  // namespace TC::World::Game::AdventCalendar

@@ -1,3 +1,0 @@
-#include "tests/corner/advent_visit.h"
-
-static const Engine::Registered<TC::World::Game::AdventCalendar::AdventVisit> registered;
