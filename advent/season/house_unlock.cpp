@@ -2,18 +2,7 @@
 
 #include "advent/season/days/calendar_config.h"
 
-namespace TC::World::Game::AdventCalendar {
-
-std::string_view AdventSeason::SourceName() const {
-    switch (source) {
-        case AdventSeasonSource::Profile: return "Profile";
-        case AdventSeasonSource::Config: return "Config";
-        case AdventSeasonSource::None: break;
-    }
-    return "None";
-}
-
-namespace AdventHouseFinalePlan {
+namespace TC::World::Game::AdventCalendar::AdventHouseFinalePlan {
 
 bool PersistsHouseUnlocked(int completedDayCount) { return completedDayCount >= AdventCalendarConfig::TOTAL_DAYS; }
 
@@ -27,6 +16,4 @@ AdventSeason Season(const std::string& profileSeasonKey, const std::string& conf
     return {};
 }
 
-}  // namespace AdventHouseFinalePlan
-
-}  // namespace TC::World::Game::AdventCalendar
+}  // namespace TC::World::Game::AdventCalendar::AdventHouseFinalePlan

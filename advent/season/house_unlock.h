@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <string_view>
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -10,8 +9,6 @@ enum class AdventSeasonSource { Profile = 0, Config = 1, None = 2 };
 struct AdventSeason {
     std::string value;
     AdventSeasonSource source = AdventSeasonSource::None;
-
-    std::string_view SourceName() const;  // for the log
     bool operator==(const AdventSeason&) const = default;
 };
 
