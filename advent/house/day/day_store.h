@@ -2,9 +2,11 @@
 #include <limits>
 #include <string>
 
+#include "advent/house/day/reward_plan.h"
+
 namespace TC::World::Game::AdventCalendar {
 
-// A day that is played again gives nothing for a second time.
+// A day that is played again gives nothing for a second time. "Before" is what the child had reached before this solve.
 namespace AdventReplayRule {
 
 constexpr bool IsReplay(bool completedBefore, bool collectedBefore) { return completedBefore || collectedBefore; }
@@ -13,13 +15,19 @@ constexpr bool CompletesDay(bool completedBefore) { return !completedBefore; }
 constexpr bool MarksLastCompleted(bool hasReward, bool completedBefore, bool collectedBefore) {
     return !completedBefore && !(hasReward && collectedBefore);
 }
+inline std::vector<AdventRewardLine> Lines(bool givesReward, bool hasLine) {
+    return AdventHouseRewardPlan::Lines(givesReward && hasLine);
+}
+AdventRewardExit Exit(const AdventDayStore& store);
 
 }  // namespace AdventReplayRule
 
 // What the solve of a day has changed in the child's progress. By itself: nothing was stored.
 struct AdventDayStore {
+    static const AdventDayStore None;
+
     int Day = 0;
-    std::string RewardId;  // empty for a day without one
+    std::string RewardId{};  // empty for a day without one
     bool WasCompletedBefore = false;
     bool RewardCollectedBefore = false;
     int CompletedDayCountAfter = 0;
@@ -33,8 +41,7 @@ struct AdventDayStore {
     bool GivesReward() const {
         return IsStored() && HasReward() && AdventReplayRule::GivesReward(WasCompletedBefore, RewardCollectedBefore);
     }
-    // The 24th day opens the whole house, once.
-    bool OpensHouse() const { return CompletedDayCountAfter >= 24 && !WasCompletedBefore; }
+    std::string ToString() const;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

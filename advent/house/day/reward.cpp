@@ -81,7 +81,7 @@ void AdventHouse_Reward::SayRewardLine() {
 }
 
 void AdventHouse_Reward::Leave() {
-    if (_logic->LastStore().OpensHouse()) _logic->GoToFinale();
+    if (AdventReplayRule::Exit(_logic->LastStore()) == AdventRewardExit::Finale) _logic->GoToFinale();
     else _logic->GoToReturnToCalendar();
 }
 

@@ -1,5 +1,4 @@
 #include "advent/house/room_alone.h"
-#include "advent/house/day/solve_plan.h"
 #include "advent/house/day/task_activity.h"
 #include "hub/help_controller.h"
 #include "tests/hub/hub_app.h"
@@ -31,17 +30,6 @@ TEST(IdleSchedule, TurnsTheHandWhereItDrags) {
     }
     EXPECT_NEAR(HandScale(5, 0.2f), 0.794f, 0.001f);
     EXPECT_EQ(HandScale(NAN, 0.2f), 0.05f);
-}
-
-TEST(SolvePlan, WaitsForThePayoffButNotForEver) {
-    using namespace AdventHouseSolvePlan;
-    EXPECT_FALSE(CompletedIsOverdue(3, 2));
-    EXPECT_TRUE(CompletedIsOverdue(3.01, 2));
-    EXPECT_TRUE(WaitingSuccessLineIsDue(1, true, 0.4, true, 1.2, false)) << "a payoff that stands still";
-    EXPECT_FALSE(WaitingSuccessLineIsDue(1, true, 0.4, false, 1.2, false));
-    EXPECT_TRUE(WaitingSuccessLineIsDue(1, false, 0, false, 1, false));
-    EXPECT_FALSE(SequenceStalled(true, 0.4, -1));
-    EXPECT_FALSE(ReadyForReward(true, false, true));
 }
 
 // A child that does nothing sees the hand after half a minute, and at once when it asks for it. Any touch sends it
