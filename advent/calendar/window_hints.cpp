@@ -26,8 +26,7 @@ void AdventWindowHints::Reset(double now) {
 }
 
 void AdventWindowHints::Tick(double now, bool isSpeaking) {
-    const bool isPressed = !Input::Touches().empty() || Input::IsAnyKeyHeld() || Input::Wheel() != 0;
-    if (isPressed || isSpeaking) return Reset(now);
+    if (Input::IsInUse() || isSpeaking) return Reset(now);
     _hand->Tick(now);
     if (AdventIdleSchedule::Due(now - _idleSince, true, _hintGiven) == AdventIdleHint::None) return;
     AdventWindowView* window = FindTarget();

@@ -82,6 +82,8 @@ bool Input::IsAnyPressed() {
            std::any_of(now.buttons.begin(), now.buttons.end(), isPressed);
 }
 
+bool Input::IsInUse() { return !Touches().empty() || IsAnyKeyHeld() || IsAnyPressed() || Wheel() != 0; }
+
 bool Input::IsPointerPressed() { return FirstTouch() && FirstTouch()->phase == TouchPhase::Began; }
 bool Input::IsPointerHeld() { return FirstTouch() && !IsOver(*FirstTouch()); }
 bool Input::IsPointerReleased() { return FirstTouch() && IsOver(*FirstTouch()); }

@@ -37,6 +37,7 @@ public:
     static bool IsKeyPressed(std::string_view key);
     static bool IsAnyKeyHeld();
     static bool IsAnyPressed();  // any finger, button or key in this frame
+    static bool IsInUse();       // somebody touches, holds or turns anything
 
     // For writing: what was typed in this frame, and keys such as "Backspace", which repeat while they are held.
     static const std::string& TypedText();

@@ -4,6 +4,7 @@
 #include "advent/calendar/window/window_view.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/effect.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/interaction_settings.h"
@@ -63,7 +64,7 @@ void AdventCalendar_UserControl::OnFocus(bool hasFocus) {
 }
 
 bool AdventCalendar_UserControl::IsSpeaking() const {
-    return _logic->PromptPlayer().IsPlaying() || _lockedVo.IsPlaying(float(Clock::Unscaled()));
+    return _logic->PromptPlayer().IsPlaying() || _lockedLine.IsSpeaking();
 }
 
 void AdventCalendar_UserControl::HandleScreenSizeChanged() {
@@ -93,18 +94,13 @@ void AdventCalendar_UserControl::AnswerLocked(AdventWindowView& window) {
         shake.strength = shake.strength * _logic->CameraControl().WorldScale();
         _logic->CameraControl().Rig().Shake(shake);
     }
-    if (_lockedVo.CanPlay(now, _logic->Settings().LockedVoCooldownSeconds)) SayLocked();
-}
-
-void AdventCalendar_UserControl::SayLocked() {
-    _lockedVo = _lockedVo.Started(float(Clock::Unscaled()));
-    const auto finish = [this, request = _lockedVo.Request()](auto) { _lockedVo = _lockedVo.Finished(request); };
-    _logic->AudioBus()->DispatchPlay(_logic->GameData().Config()->VoWindowLocked(), 0, {this, finish});
+    if (_lockedLine.CanSpeak(_logic->Settings().LockedVoCooldownSeconds)) {
+        _lockedLine.Say(_logic->AudioBus(), _logic->GameData().Config()->VoWindowLocked());
+    }
 }
 
 void AdventCalendar_UserControl::HandleEmptyTapped(AdventTappable&, Vec2 point) {
-    SceneObject& sparkle = SceneObject::Create(*_touchSparklePrefab, _touchSparkleParent.Get());
-    sparkle.SetPosition(Vec3(point, _touchSparkleParent->Position().z));
+    AdventEffect::Play(*_touchSparklePrefab, *_touchSparkleParent, point, _logic->CameraControl().WorldScale());
 }
 
 }  // namespace TC::World::Game::AdventCalendar

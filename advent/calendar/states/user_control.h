@@ -1,7 +1,7 @@
 #pragma once
 #include "advent/calendar/calendar.h"
 #include "advent/calendar/window_hints.h"
-#include "advent/season/vo_line_gate.h"
+#include "advent/season/speech.h"
 #include "engine/camera/view_rules.h"
 #include "engine/scene/template.h"
 
@@ -21,7 +21,6 @@ public:
 private:
     void HandleWindowTapped(AdventWindowView& window);
     void AnswerLocked(AdventWindowView& window);
-    void SayLocked();
     void HandleEmptyTapped(AdventTappable&, Engine::Vec2 point);
     void HandleVisitHousePressed() { _logic->GoToWindowTransitionOut(nullptr); }
     void HandleScreenSizeChanged();
@@ -36,7 +35,7 @@ private:
     float _helpHandScale = 0.6f;
 
     AdventWindowHints _hints;
-    AdventVoLineGate _lockedVo = AdventVoLineGate::Idle();
+    AdventSpeech _lockedLine;
     float _lastShakeTime = -std::numeric_limits<float>::infinity();
     bool _calendarOpenedLogged = false;
 };

@@ -17,8 +17,6 @@ using namespace Engine;
 
 namespace {
 
-bool IsAnythingPressed() { return !Input::Touches().empty() || Input::IsAnyKeyHeld() || Input::Wheel() != 0; }
-
 bool IsAnythingNew() {
     const auto isNew = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
     return std::ranges::any_of(Input::Touches(), isNew) || Input::IsAnyPressed() || Input::Wheel() != 0;
@@ -42,7 +40,7 @@ bool AdventHouseHints::IsHolding() const { return _stage->dragHandler && _stage-
 
 void AdventHouseHints::Tick(double now, bool isWaiting) {
     // The press that asked for help may last: only a new one sends the hand away.
-    const bool isPressed = IsAnythingPressed(), wasHeld = _helpPressHeld;
+    const bool isPressed = Input::IsInUse(), wasHeld = _helpPressHeld;
     _helpPressHeld = wasHeld && isPressed;
     if (wasHeld ? IsAnythingNew() : isPressed) return ResetIdle(now);
 

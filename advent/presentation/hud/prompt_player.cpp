@@ -2,7 +2,6 @@
 
 #include "advent/presentation/stage.h"
 #include "engine/data/log.h"
-#include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -29,24 +28,13 @@ bool AdventPromptPlayer::PlayPrompt(Done onDone) {
         return false;
     }
     const auto& bus = AdventStage::Of(*this).audioBus;
-    if (!bus) return false;
-    bus->DispatchStopAll(AudioGroup::VO);
-    _line = _line.Started(float(Clock::Unscaled()));
-    const auto finish = [this, request = _line.Request(), onDone](AudioStatus status) {
-        Finish(request, status, onDone);
+    if (bus) bus->DispatchStopAll(AudioGroup::VO);
+    // A line that a newer one or somebody else has cut short was not heard.
+    const auto finish = [this, onDone](AudioStatus status) {
+        onDone(status);
+        if (status == AudioStatus::COMPLETE && !IsPlaying()) PromptFinished.Raise();
     };
-    bus->DispatchPlay(_prompt, 0, {this, finish});
-    return true;
+    return _speech.Say(bus.Get(), _prompt, {this, finish});
 }
-
-// One that a newer play or somebody else has cut short was not heard.
-void AdventPromptPlayer::Finish(int request, AudioStatus status, const Done& onDone) {
-    const bool isLatest = request == _line.Request();
-    _line = _line.Finished(request);
-    onDone(status);
-    if (isLatest && status == AudioStatus::COMPLETE) PromptFinished.Raise();
-}
-
-bool AdventPromptPlayer::IsPlaying() const { return _line.IsPlaying(float(Clock::Unscaled())); }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -1,9 +1,7 @@
 #pragma once
 #include <string>
 
-#include "advent/season/audio.h"
-#include "advent/season/vo_line_gate.h"
-#include "core/voruziv/audio/audio_types.h"
+#include "advent/season/speech.h"
 #include "engine/scene/component.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -11,12 +9,12 @@ namespace TC::World::Game::AdventCalendar {
 // Knows the line that tells the child what to do now, and says it. It interrupts every other voice.
 class AdventPromptPlayer : public Engine::Component {
 public:
-    using Done = Engine::Callback<Tidewell::VorUziv::AudioStatus>;
+    using Done = AdventSpeech::Done;
 
     void SetPrompt(const AdventAudioReference& prompt);
     bool HasPrompt() const { return AdventAudio::IsSet(_prompt); }
     bool PlayPrompt(Done onDone = {});
-    bool IsPlaying() const;
+    bool IsPlaying() const { return _speech.IsSpeaking(); }
 
     Engine::Event<> PromptChanged;
     Engine::Event<> PromptFinished;  // it was heard to its end
@@ -26,10 +24,8 @@ public:
     void Describe(Engine::Fields& field) override { field("_prompt", _prompt); }
 
 private:
-    void Finish(int request, Tidewell::VorUziv::AudioStatus status, const Done& onDone);
-
     AdventAudioReference _prompt;
-    AdventVoLineGate _line = AdventVoLineGate::Idle();
+    AdventSpeech _speech;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

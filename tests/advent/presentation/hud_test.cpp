@@ -3,6 +3,8 @@
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/hud/ui_button.h"
 #include "advent/presentation/stage.h"
+#include "core/voruziv/loading/scene_load_events.h"
+#include "engine/data/content.h"
 #include "tests/test_app.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -22,6 +24,10 @@ public:
           "Help": {
             "template": "advent/hud_button", "AdventUIButton": { "_showOnStart": false, "_sfxPress": "", "_eventPressed": [".:UE_PlayPrompt"] },
             "AdventHelpButton": { "_button": ".", "_promptPlayer": "/Hud", "_hud": "/Hud" } },
+          "Nowhere": { "template": "advent/hud_button", "Rect": { "at": "top-right" }, "AdventExitButton": {}, "AdventUIButton": { "_eventPressed": [".:UE_TriggerSceneLoad"] } },
+          "Next": { "template": "advent/hud_button", "Rect": { "at": "left" },
+            "AdventExitButton": { "_sceneAssetReference": "Game-AdventHouse", "_eventSceneLoad": "advent/events/Event_SceneDoLoad" },
+            "AdventUIButton": { "_eventPressed": [".:UE_TriggerSceneLoad"] } },
           "Late": { "template": "advent/hud_button", "Rect": { "at": "bottom-right" }, "AdventUIButton": { "_showStartDelay": 0.5 } }
         } } } })",
                   "content") {
@@ -120,6 +126,25 @@ TEST(UiButton, StaysAwayWhenItWasHidden) {
     app.Release();
     app.Run(0.5f);
     EXPECT_EQ(app.SizeOf("Late"), 0) << "it was hidden under the finger";
+}
+
+TEST(ExitButton, LeavesOnceAndInSilence) {
+    HudApp app;
+    app.Run(0.5f);
+    app.Tap("Hud/Nowhere");
+    EXPECT_TRUE(app.HasLogged("[Advent] [Exit] Nowhere: no valid scene or load event set"));
+
+    std::vector<std::string> asked;
+    int silenced = 0;
+    using namespace Tidewell::VorUziv::Core::Loading;
+    Content::Find<GameEvents::GameEvent_SceneLoad>("advent/events/Event_SceneDoLoad")
+        ->SceneLoadRequested.Add(&app, [&asked](const AssetReferenceScene& scene, auto) { asked.push_back(scene.Key()); });
+    app.Get<AdventStage>("").audioBus->eventStopAll.Add(&app, [&silenced](auto) { ++silenced; });
+    app.Tap("Hud/Next");
+    app.Tap("Hud/Next");
+    EXPECT_EQ(asked, std::vector<std::string>{"Game-AdventHouse"});
+    EXPECT_EQ(silenced, 3) << "music goes on";
+    EXPECT_TRUE(app.HasLogged("[Advent] [Exit] Next: already loading a scene"));
 }
 
 }  // namespace
