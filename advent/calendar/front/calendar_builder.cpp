@@ -1,6 +1,10 @@
 #include "advent/calendar/front/calendar_builder.h"
 
 #include "advent/calendar/window/window_view.h"
+#include "engine/data/content.h"
+#include "engine/data/log.h"
+#include "engine/draw/sorting_group.h"
+#include "engine/draw/sprite.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -10,19 +14,58 @@ static const Registered<AdventCalendarBuilder> registered;
 
 void AdventCalendarBuilder::Describe(Fields& field) {
     field("_layout", _layout);
-    field("_windowPrefab", _windowPrefab);
+    field("_exterior", _exterior);
+    field("_markersRoot", _markersRoot);
     field("_windowsRoot", _windowsRoot);
+    field("_windowPrefab", _windowPrefab);
+    field("_bounds", _bounds);
     field("_zoomHeightFactor", _zoomHeightFactor);
 }
 
-// The windows measure themselves when they are created, so that comes last.
 void AdventCalendarBuilder::OnCreated() {
-    for (const AdventWindowSpot& spot : _layout->Spots()) {
-        SceneObject& window = SceneObject::Create(*_windowPrefab, _windowsRoot.Get());
-        window.Rename(std::to_string(spot.day));
-        window.SetLocalPosition(Vec3(spot.world, 0));
-        window.Get<AdventWindowView>()->Furnish(spot, _zoomHeightFactor);
+    BuildExterior();
+    BuildWindows();
+}
+
+void AdventCalendarBuilder::BuildExterior() {
+    _exterior->Add<SortingGroup>().order = EXTERIOR_SORTING_ORDER;
+    for (const AdventExteriorPiece& piece : _layout->Pieces()) {
+        SceneObject& object = SceneObject::Create(piece.name, _exterior.Get());
+        const bool isOfHouse = piece.group == AdventExteriorLayout::HOUSE_GROUP;
+        object.SetLocalPosition(Vec3(piece.World() + (isOfHouse ? _layout->HouseOffset() : Vec2::Zero), 0));
+        object.SetLocalScale(Vec3(piece.Scale(), 1));
+        object.SetLocalAngle(piece.rotation);
+        Sprite& sprite = object.Add<Sprite>();
+        sprite.picture = Content::Find<Picture>(AdventExteriorLayout::AssetPathOf(piece.sprite));
+        sprite.color = piece.Color();
+        sprite.flipX = piece.flipX;
+        sprite.order = piece.order;
+        if (piece.Tiled()) sprite.mode = SpriteMode::Tiled;
+        if (const auto size = piece.Size()) sprite.size = *size;
     }
+}
+
+// The windows measure themselves when they are created, so that comes last.
+void AdventCalendarBuilder::BuildWindows() {
+    Box all;
+    const AdventDoorOrder::Days days = DoorOrder();
+    for (int slot = 1; slot <= TOTAL_DAYS; ++slot) {
+        const AdventExteriorSpot* spot = _layout->SpotFor(slot);
+        if (!spot) {
+            Log::Error(this, "The house front has no spot {0}: that day has no window", slot);
+            continue;
+        }
+        const int day = days[std::size_t(slot - 1)];
+        const Vec3 place(spot->World(), 0);
+        SceneObject::Create(std::string(SLOT_PREFIX) + std::to_string(slot), _markersRoot.Get()).SetLocalPosition(place);
+        SceneObject& window = SceneObject::Create(*_windowPrefab, _windowsRoot.Get());
+        window.Rename(std::to_string(day));
+        window.SetLocalPosition(place);
+        window.Get<AdventWindowView>()->Furnish(*spot, day, _zoomHeightFactor);
+        all = all.Grown(Box::Around(spot->World(), spot->SpotSize()));
+    }
+    _bounds->size = all.Size() + Vec2{SPARE_ROOM, SPARE_ROOM} * 2;
+    _bounds->offset = all.Center();
     _windowsRoot->SetActive(true);
 }
 

@@ -12,17 +12,19 @@ using namespace Engine;
 
 static const Registered<AdventHangingItem> registered;
 
+static constexpr float Shortest = 0.01f;  // seconds
+
 void AdventHangingItem::Describe(Fields& field) {
-    field("_item", _item);
+    field("_itemPreview", _itemPreview);
     field("_string", _string);
     field("_opening", _opening);
     field("_openingSize", _openingSize);
-    field("_heightFill", _heightFill);
-    field("_widthFill", _widthFill);
+    field("_baubleHeightFill", _baubleHeightFill);
+    field("_baubleWidthFill", _baubleWidthFill);
     field("_swayDegrees", _swayDegrees);
     field("_swaySwingSeconds", _swaySwingSeconds);
     field("_dropHeight", _dropHeight);
-    field("_dropSeconds", _dropSeconds);
+    field("_itemRevealSeconds", _itemRevealSeconds);
     field("_dropFadeSeconds", _dropFadeSeconds);
     field("_settleDegrees", _settleDegrees);
     field("_settleSeconds", _settleSeconds);
@@ -37,58 +39,97 @@ void AdventHangingItem::SetOpening(Vec2 middle, Vec2 size) {
 }
 
 void AdventHangingItem::OnCreated() {
-    _restPosition = Object().LocalPosition();
-    _itemRestPosition = _item->Object().LocalPosition();
-    _itemRestScale = _item->Object().LocalScale();
-    _stringAlpha = _string->color.a;
+    _hangerRestPosition = Object().LocalPosition();
+    _pictureRestPosition = _itemPreview->Object().LocalPosition();
+    _pictureRestScale = _itemPreview->Object().LocalScale();
+    if (!_string) return;
+    _stringRestPosition = _string->Object().LocalPosition();
+    _stringRestScale = _string->Object().LocalScale();
+    _stringColor = _string->color;
+}
+
+void AdventHangingItem::OnDisabled() {
+    EndReveal();
+    _sway.Stop();
+    Object().SetLocalAngle(0);
 }
 
 void AdventHangingItem::Show(const AdventItem* reward, Picture* picture, int dayNumber) {
+    const AdventBaubleLayers layers = reward ? reward->Bauble() : AdventBaubleLayers();
+    const Picture* shape = reward ? layers.Shape().Get() : picture;
     _dayNumber = dayNumber;
     _isPicture = !reward && picture;
-    if (reward) AdventBaubleView::Show(_item.Get(), reward->Bauble());
-    else AdventBaubleView::ShowPlain(_item.Get(), picture);
-    AdventBaubleView::SetEnabled(_item.Get(), reward || picture);
-    _string->SetEnabled(bool(reward));
-    Place();
+    if (reward) AdventBaubleView::Show(_itemPreview.Get(), layers);
+    else AdventBaubleView::ShowPlain(_itemPreview.Get(), picture);
+    AdventBaubleView::SetEnabled(_itemPreview.Get(), shape);
+    Place(shape);
+    if (_string) _string->SetEnabled(shape && !_isPicture);
+    SetAlpha(1);
     Sway();
 }
 
 void AdventHangingItem::Hide() {
-    AdventBaubleView::SetEnabled(_item.Get(), false);
-    _string->SetEnabled(false);
+    AdventBaubleView::SetEnabled(_itemPreview.Get(), false);
+    if (_string) _string->SetEnabled(false);
     Sway();
 }
 
-void AdventHangingItem::Place() {
-    SceneObject& item = _item->Object();
-    item.SetLocalPosition(_itemRestPosition);
-    item.SetLocalScale(_itemRestScale);
-    if (!_item->picture) return;
-    const Box shape = _item->picture->BoundsAt(1 / PixelsPerUnit);
-    if (_isPicture) {
-        item.SetLocalScale(AdventWindowPictureFit::PictureScale(_itemRestScale, shape.Size().y));
-    } else if (_openingSize.x > 0 && _openingSize.y > 0) {
-        const auto fit = AdventCalendarBaubleFit::For(_openingSize, shape, _heightFill, _widthFill);
-        item.SetLocalPosition({0, fit.ItemY, _itemRestPosition.z});
-        item.SetLocalScale({fit.Scale, fit.Scale, _itemRestScale.z});
-        SceneObject& string = _string->Object();
-        const float length = std::max(_string->LocalBounds().Size().y, 0.0001f);
-        string.SetLocalPosition({0, -fit.StringLength / 2, string.LocalPosition().z});
-        string.SetLocalScale({string.LocalScale().x, fit.StringLength / length, 1});
+// Where it hangs
+
+static Box Shape(const Picture* shape) { return shape ? shape->BoundsAt(1 / PixelsPerUnit) : Box{{}, {}}; }
+
+void AdventHangingItem::Place(const Picture* shape) {
+    SceneObject& item = _itemPreview->Object();
+    if (_isPicture || !shape || _openingSize.x <= 0 || _openingSize.y <= 0) {
+        item.SetLocalPosition(_pictureRestPosition);
+        item.SetLocalScale(_isPicture ? AdventWindowPictureFit::PictureScale(_pictureRestScale, Shape(shape).Size().y)
+                                      : _pictureRestScale);
+        if (!_string) return;
+        _string->Object().SetLocalPosition(_stringRestPosition);
+        _string->Object().SetLocalScale(_stringRestScale);
+        return;
     }
+    const auto fit = BaubleFitFor(shape);
+    item.SetLocalPosition({0, fit.ItemY, _pictureRestPosition.z});
+    item.SetLocalScale({fit.Scale, fit.Scale, _pictureRestScale.z});
+    if (!_string || !_string->picture) return;
+    const Box string = Shape(_string->picture.Get());
+    const float stretch = fit.StringLength / std::max(string.Size().y, 0.0001f);
+    _string->Object().SetLocalPosition(
+        {0, -fit.StringLength / 2 - string.Center().y * stretch, _stringRestPosition.z});
+    _string->Object().SetLocalScale({_stringRestScale.x, stretch, _stringRestScale.z});
+}
+
+AdventCalendarBaubleFit::Fit AdventHangingItem::BaubleFitFor(const Picture* shape) const {
+    return AdventCalendarBaubleFit::For(_openingSize, Shape(shape), _baubleHeightFill, _baubleWidthFill);
+}
+
+Box AdventHangingItem::BaubleWorldRectFor(const Picture* shape) const {
+    return ToWorld(AdventCalendarBaubleFit::DrawnRect(Shape(shape), BaubleFitFor(shape)));
+}
+
+Box AdventHangingItem::OpeningWorldRect() const { return ToWorld(AdventCalendarBaubleFit::OpeningRect(_openingSize)); }
+
+Box AdventHangingItem::ToWorld(const Box& fromHanger) const {
+    const auto corner = [this](Vec2 point) {
+        const Vec3 place = Object().LocalPosition() + Vec3(point, 0);
+        return Vec2(Object().Parent() ? Object().Parent()->ToWorld(place) : place);
+    };
+    return Box().Grown(corner(fromHanger.min)).Grown(corner(fromHanger.max));
 }
 
 void AdventHangingItem::SetAlpha(float alpha) {
-    AdventBaubleView::SetAlpha(_item.Get(), alpha);
-    _string->color.a = _stringAlpha * alpha;
+    AdventBaubleView::SetAlpha(_itemPreview.Get(), alpha);
+    if (_string) _string->color.a = _stringColor.a * alpha;
 }
 
 // Only while it drops in: a mask costs time in each frame.
 void AdventHangingItem::SetMasked(bool isMasked) {
+    const Masking masking = isMasked ? Masking::Inside : Masking::None;
     _opening->SetActive(isMasked);
-    _item->masking = _string->masking = isMasked ? Masking::Inside : Masking::None;
-    AdventBaubleView::SyncSorting(_item.Get());
+    _itemPreview->masking = masking;
+    if (_string) _string->masking = masking;
+    AdventBaubleView::SyncSorting(_itemPreview.Get());
 }
 
 // Movement
@@ -100,16 +141,17 @@ float AdventHangingItem::SwayDegrees(float seconds) const {
 
 // It ends at the angle with which the swaying begins.
 float AdventHangingItem::RevealDegrees(float seconds) const {
-    const float sway = SwayDegrees(seconds - _dropSeconds - _settleSeconds);
-    if (seconds <= _dropSeconds) return sway;
-    return sway + AdventBaubleSwing::DampedSwingDegrees((seconds - _dropSeconds) / _settleSeconds, _settleDegrees,
-                                                        _settleSwings);
+    const float sway = SwayDegrees(seconds - _itemRevealSeconds - _settleSeconds);
+    if (seconds <= _itemRevealSeconds) return sway;
+    const float settled = (seconds - _itemRevealSeconds) / std::max(_settleSeconds, Shortest);
+    return sway + AdventBaubleSwing::DampedSwingDegrees(settled, _settleDegrees, _settleSwings);
 }
 
 Tween AdventHangingItem::TurnBy(float seconds, float (AdventHangingItem::*degrees)(float) const) {
     return Tween::Value(this, 0, seconds, seconds,
                         [this, degrees](float now) { Object().SetLocalAngle((this->*degrees)(now)); })
-        .Ease(Ease::Linear);
+        .Ease(Ease::Linear)
+        .Unscaled();
 }
 
 void AdventHangingItem::Sway() {
@@ -124,18 +166,18 @@ void AdventHangingItem::Sway() {
 Sequence AdventHangingItem::Reveal() {
     _sway.Stop();
     _isRevealing = true;
-    SetMasked(true);
+    SetMasked(!_isPicture);
     SetAlpha(0);
     const auto fade = [this](float alpha) { SetAlpha(alpha); };
     Sequence reveal(this);
     if (_isPicture) {
-        reveal.Append(Tween::Value(this, 0, 1, _dropSeconds, fade).Ease(Ease::OutSine));
+        reveal.Append(Tween::Value(this, 0, 1, std::max(_itemRevealSeconds, Shortest), fade).Ease(Ease::OutSine));
     } else {
-        Object().SetLocalPosition(_restPosition + Vec3(0, _dropHeight, 0));
+        Object().SetLocalPosition(_hangerRestPosition + Vec3(0, _dropHeight, 0));
         Object().SetLocalAngle(RevealDegrees(0));
-        reveal.Append(Tween::Value(this, 0, 1, _dropFadeSeconds, fade).Ease(Ease::Linear))
-            .Insert(0, Tween::LocalPosition(&Object(), _restPosition, _dropSeconds).Ease(Ease::OutCubic))
-            .Insert(0, TurnBy(_dropSeconds + _settleSeconds, &AdventHangingItem::RevealDegrees));
+        reveal.Append(Tween::Value(this, 0, 1, std::max(_dropFadeSeconds, Shortest), fade).Ease(Ease::Linear))
+            .Insert(0, Tween::LocalPosition(&Object(), _hangerRestPosition, _itemRevealSeconds).Ease(Ease::OutCubic))
+            .Insert(0, TurnBy(_itemRevealSeconds + _settleSeconds, &AdventHangingItem::RevealDegrees));
     }
     reveal.AppendCall(this, &AdventHangingItem::EndReveal);
     return reveal;
@@ -144,7 +186,7 @@ Sequence AdventHangingItem::Reveal() {
 void AdventHangingItem::EndReveal() {
     if (!std::exchange(_isRevealing, false)) return;
     SetMasked(false);
-    Object().SetLocalPosition(_restPosition);
+    Object().SetLocalPosition(_hangerRestPosition);
     SetAlpha(1);
     Sway();
 }

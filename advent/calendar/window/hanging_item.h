@@ -14,8 +14,14 @@ public:
     void SetOpening(Engine::Vec2 middle, Engine::Vec2 size);  // before it is created
     void Show(const AdventItem* reward, Engine::Picture* picture, int dayNumber);
     void Hide();
-    bool IsShown() const { return _item->IsSwitchedOn(); }
+    bool IsShown() const { return _itemPreview->IsSwitchedOn(); }
     bool IsPicture() const { return _isPicture; }
+
+    // Where things are, in the world
+    Engine::Vec2 OpeningSize() const { return _openingSize; }
+    Engine::Box OpeningWorldRect() const;
+    Engine::Box BaubleWorldRectFor(const Engine::Picture* shape) const;
+    AdventCalendarBaubleFit::Fit BaubleFitFor(const Engine::Picture* shape) const;
 
     // It comes in from above, swings out and goes on swaying.
     Engine::Sequence Reveal();
@@ -27,31 +33,35 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override { Sway(); }
-    void OnDisabled() override { EndReveal(), _sway.Stop(); }
+    void OnDisabled() override;
 
 private:
-    void Place();
+    void Place(const Engine::Picture* shape);
+    Engine::Box ToWorld(const Engine::Box& fromHanger) const;
     void Sway();
     void SetAlpha(float alpha);
     void SetMasked(bool isMasked);
     Engine::Tween TurnBy(float seconds, float (AdventHangingItem::*degrees)(float) const);
 
-    Engine::Ref<Engine::Sprite> _item, _string;
+    Engine::Ref<Engine::Sprite> _itemPreview;
+    Engine::Ref<Engine::Sprite> _string;  // may be missing
     Engine::Ref<Engine::SceneObject> _opening;  // a mask of one unit, which hides what is still above the window
     Engine::Vec2 _openingSize;  // zero: the item is as large as it was made
-    float _heightFill = AdventCalendarBaubleFit::HEIGHT_FILL, _widthFill = AdventCalendarBaubleFit::WIDTH_FILL;
+    float _baubleHeightFill = AdventCalendarBaubleFit::HEIGHT_FILL, _baubleWidthFill = AdventCalendarBaubleFit::WIDTH_FILL;
     float _swayDegrees = 4;
     float _swaySwingSeconds = 2.4f;  // from one side to the other
     float _dropHeight = 0.45f;
-    float _dropSeconds = 0.5f, _dropFadeSeconds = 0.15f;
+    float _itemRevealSeconds = 0.5f, _dropFadeSeconds = 0.15f;
     float _settleDegrees = 10, _settleSeconds = 0.6f, _settleSwings = 1.5f;
 
     int _dayNumber = 1;
     bool _isPicture = false;
     bool _isRevealing = false;
     Engine::Tween _sway;
-    Engine::Vec3 _restPosition, _itemRestPosition, _itemRestScale = Engine::Vec3::One;
-    float _stringAlpha = 1;
+    Engine::Vec3 _hangerRestPosition;
+    Engine::Vec3 _pictureRestPosition, _pictureRestScale = Engine::Vec3::One;
+    Engine::Vec3 _stringRestPosition, _stringRestScale = Engine::Vec3::One;
+    Engine::Color _stringColor;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

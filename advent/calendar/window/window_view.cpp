@@ -8,6 +8,8 @@
 #include "advent/calendar/window/window_light.h"
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/touch/tappable.h"
+#include "advent/season/item.h"
+#include "engine/data/content.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -16,11 +18,15 @@ using namespace Engine;
 
 static const Registered<AdventWindowView> registered;
 
+static float NeverZero(float scale) { return std::max(std::abs(scale), 0.0001f); }
+
 void AdventWindowView::Describe(Fields& field) {
     field("_dayNumber", _dayNumber);
     field("_zoomHalfHeight", _zoomHalfHeight);
     field("_door", _door);
     field("_doorOpen", _doorOpen);
+    field("_frame", _frame);
+    field("_backing", _backing);
     field("_shadow", _shadow);
     field("_hanger", _hanger);
     field("_light", _light);
@@ -32,7 +38,6 @@ void AdventWindowView::Describe(Fields& field) {
     field("_tapCollider", _tapCollider);
     field("_numberLitColor", _numberLitColor);
     field("_numberMutedColor", _numberMutedColor);
-    field("_doorAsleepColor", _doorAsleepColor);
     field("_softGlowAlpha", _softGlowAlpha);
     field("_todayGlowAlpha", _todayGlowAlpha);
     field("_todayGlowScale", _todayGlowScale);
@@ -42,31 +47,44 @@ void AdventWindowView::Describe(Fields& field) {
     field("_hintPulseCount", _hintPulseCount);
 }
 
-void AdventWindowView::Furnish(const AdventWindowSpot& spot, float zoomHeightFactor) {
-    const auto place = [](Component& part, Vec2 at) {
-        part.Object().SetLocalPosition(Vec3(at, part.Object().LocalPosition().z));
+void AdventWindowView::Furnish(const AdventExteriorSpot& spot, int day, float zoomHeightFactor) {
+    _dayNumber = day;
+    _zoomHalfHeight = spot.SpotSize().y * zoomHeightFactor;
+    const auto place = [](auto& part, Vec2 at) {
+        if (part) part->Object().SetLocalPosition(Vec3(at, part->Object().LocalPosition().z));
     };
-    _dayNumber = spot.day;
-    _zoomHalfHeight = spot.spotSize.y * zoomHeightFactor;
-    _door->picture = spot.closed;
-    _doorOpen->picture = spot.open;
-    _shadow->picture = spot.shadow;
-    for (Sprite* picture : {_door.Get(), _doorOpen.Get()}) picture->Object().SetLocalScale(spot.pictureScale);
-    place(*_doorOpen, spot.openOffset);
-    place(*_shadow, spot.shadowOffset);
-    place(*_number, spot.numberOffset);
-    place(*_sparkle, spot.numberOffset);
-    place(*_light, spot.numberOffset);
-    _hanger->SetOpening({spot.opening.x, spot.opening.y}, {spot.opening.z, spot.opening.w});
-    _tapCollider->size = spot.spotSize;
+    const auto show = [&place](const Ref<Sprite>& part, const std::string& picture, Vec2 at, float scale) {
+        if (!part) return;
+        part->picture = Content::Find<Engine::Picture>(AdventExteriorLayout::AssetPathOf(picture));
+        part->Object().SetLocalScale(scale);
+        place(part, at);
+    };
+    show(_door, spot.closed, {}, spot.pictureScale);
+    show(_doorOpen, spot.open, spot.OpenOffset(), spot.pictureScale);
+    show(_frame, spot.HasFrame() ? spot.frame : "", spot.FrameOffset(), spot.frameScale);
+    show(_backing, spot.HasBacking() ? spot.backing : "", spot.BackingOffset(), spot.backingScale);
+    show(_shadow, spot.shadow, spot.ShadowOffset(), spot.pictureScale);
+    for (const auto& part : {_frame, _backing}) {
+        if (part) part->SetEnabled(bool(part->picture));
+    }
+    place(_number, spot.NumberOffset());
+    place(_sparkle, spot.NumberOffset());
+    place(_todaySparkle, spot.NumberOffset());
+    place(_light, spot.NumberOffset());
+    if (_number) _number->size = spot.numberHeight * PixelsPerUnit;
+    _hanger->SetOpening(spot.Opening().Center(), spot.Opening().Size());
+    _tapCollider->size = spot.SpotSize();
 }
 
 void AdventWindowView::OnCreated() {
-    _restPosition = Object().LocalPosition();
-    _restScale = Object().LocalScale();
-    _glowRestScale = _glow->Object().LocalScale();
-    _authoredTapSize = _tapCollider->size;
-    _number->text = std::to_string(_dayNumber);
+    _tapAuthoredSize = _tapCollider->size;
+    const Vec3 scale = _tapCollider->Object().Scale();
+    _tapWorldScale = {NeverZero(scale.x), NeverZero(scale.y)};
+    _tapWorldCentre = AdventCameraFit::WorldBounds(*_tapCollider).Center();
+    _restLocalPosition = Object().LocalPosition();
+    _restLocalScale = Object().LocalScale();
+    if (_glow) _glowRestScale = _glow->Object().LocalScale();
+    if (_number) _number->text = std::to_string(_dayNumber);
     ShowClosed();
 }
 
@@ -79,32 +97,34 @@ void AdventWindowView::OnDisabled() {
     _tappable->Clicked.Remove(this, &AdventWindowView::HandleClicked);
     StopAnimation();
     _todayGlow.Stop();
+    if (!_todaySparkle) return;
     _todaySparkle->Stop();
     _todaySparkle->Clear();
 }
 
-float AdventWindowView::ZoomHalfHeight() const {
-    const float around = Object().Parent() ? std::abs(Object().Parent()->Scale().y) : 1;
-    return _zoomHalfHeight * std::max(around, 0.0001f);
+// Somebody else may have stopped it halfway.
+void AdventWindowView::OnUpdate() {
+    if (!_animation.IsAlive()) _hanger->EndReveal();
 }
 
-Box AdventWindowView::AuthoredTapRect() const {
-    return Box::Around(AdventCameraFit::WorldBounds(*_tapCollider).Center(),
-                       _authoredTapSize * Vec2(_tapCollider->Object().Scale()));
+float AdventWindowView::ParentScaleY() const {
+    return Object().Parent() ? NeverZero(Object().Parent()->Scale().y) : 1;
 }
+
+Box AdventWindowView::AuthoredTapRect() const { return Box::Around(_tapWorldCentre, _tapAuthoredSize * _tapWorldScale); }
 
 void AdventWindowView::SetTapSize(Vec2 size) {
-    const Vec3 scale = _tapCollider->Object().Scale();
-    _tapCollider->size = {size.x / scale.x, size.y / scale.y};
+    _tapCollider->size = {size.x / _tapWorldScale.x, size.y / _tapWorldScale.y};
 }
 
 // What is seen of it
 
-void AdventWindowView::SetState(AdventWindowState state, bool isToday, AdventItem* reward, Picture* picture) {
+void AdventWindowView::SetState(AdventWindowState state, bool isToday, AdventItem* reward, Engine::Picture* picture) {
     _state = state;
     _isToday = isToday;
+    _reward = reward;
+    _picture = picture;
     ApplyLook(AdventWindowLook::For(state, isToday));
-    if (_look.Item == AdventWindowItemLook::FullColour) _hanger->Show(reward, picture, _dayNumber);
 }
 
 void AdventWindowView::ApplyLook(const AdventWindowLook& look) {
@@ -112,30 +132,37 @@ void AdventWindowView::ApplyLook(const AdventWindowLook& look) {
     _look = look;
     _door->SetEnabled(!look.CompletedSpot);
     _doorOpen->SetEnabled(look.CompletedSpot);
-    _door->color = look.Number == AdventWindowNumberLook::Muted ? _doorAsleepColor : Color::White;
     if (_shadow) _shadow->SetEnabled(!look.CompletedSpot && _shadow->picture);
-    _number->SetEnabled(look.Number != AdventWindowNumberLook::Hidden);
-    _number->color = look.Number == AdventWindowNumberLook::Muted ? _numberMutedColor : _numberLitColor;
-    _hanger->Hide();
+    ShowNumber();
+    if (look.Item == AdventWindowItemLook::Hidden) _hanger->Hide();
+    else _hanger->Show(_reward.Get(), _picture.Get(), _dayNumber);
     ShowGlow();
 }
 
+void AdventWindowView::ShowNumber() {
+    if (!_number) return;
+    _number->SetEnabled(_look.Number != AdventWindowNumberLook::Hidden);
+    _number->color = _look.Number == AdventWindowNumberLook::Muted ? _numberMutedColor : _numberLitColor;
+}
+
 void AdventWindowView::ShowGlow() {
-    const bool isTodays = _look.Glow == AdventWindowGlowLook::Today;
-    _glow->Object().SetActive(_look.Glow != AdventWindowGlowLook::None);
-    _glow->color.a = isTodays ? _todayGlowAlpha : _softGlowAlpha;
-    if (isTodays && IsEnabled()) {
-        if (!_todayGlow.IsAlive()) {
+    const bool isTodays = _look.Twinkles() && IsEnabled();
+    if (_glow) {
+        _glow->SetEnabled(_look.Glow != AdventWindowGlowLook::None);
+        _glow->color.a = _look.Twinkles() ? _todayGlowAlpha : _softGlowAlpha;
+        if (!isTodays) {
+            _todayGlow.Stop();
+            _glow->Object().SetLocalScale(_glowRestScale);
+        } else if (!_todayGlow.IsAlive()) {
             _todayGlow = Tween::Scale(&_glow->Object(), _glowRestScale * _todayGlowScale, _todayGlowSeconds)
                              .Ease(Ease::InOutSine)
-                             .ThereAndBack(Tween::Endless);
+                             .ThereAndBack(Tween::Endless)
+                             .Unscaled();
         }
-        if (!_todaySparkle->IsEmitting()) _todaySparkle->Play();
-    } else {
-        _todayGlow.Stop();
-        _glow->Object().SetLocalScale(_glowRestScale);
-        _todaySparkle->Stop();
     }
+    if (!_todaySparkle || isTodays == _todaySparkle->IsEmitting()) return;
+    if (isTodays) _todaySparkle->Play();
+    else _todaySparkle->Stop();
 }
 
 // Animations, one at a time
@@ -143,8 +170,8 @@ void AdventWindowView::ShowGlow() {
 void AdventWindowView::StopAnimation() {
     _animation.Stop();
     _isHintPulsing = false;
-    Object().SetLocalPosition(_restPosition);
-    Object().SetLocalScale(_restScale);
+    Object().SetLocalPosition(_restLocalPosition);
+    Object().SetLocalScale(_restLocalScale);
     _hanger->EndReveal();
     EndEnter();
 }
@@ -152,12 +179,17 @@ void AdventWindowView::StopAnimation() {
 Sequence AdventWindowView::Begin() {
     StopAnimation();
     Sequence animation(this);
+    animation.Unscaled();
     _animation = animation;
     return animation;
 }
 
+void AdventWindowView::AddStars(Sequence& animation, float at) {
+    if (_sparkle) animation.InsertCall(at, _sparkle.Get(), &Particles::Play);
+}
+
 Tween AdventWindowView::Punch(float strength, float seconds) {
-    return Tween::PunchScale(&Object(), _restScale * strength, seconds);
+    return Tween::PunchScale(&Object(), _restLocalScale * strength, seconds);
 }
 
 Sequence AdventWindowView::PlayEnter(const AdventWindowEnterPlan& plan) {
@@ -167,8 +199,9 @@ Sequence AdventWindowView::PlayEnter(const AdventWindowEnterPlan& plan) {
         _light->ShowAt(now, plan, halfHeight);
     };
     shine(0);
-    return entering.AppendCall(_sparkle.Get(), &Particles::Play)
-        .Append(Tween::Value(this, 0, plan.BloomSeconds(), plan.BloomSeconds(), shine).Ease(Ease::Linear));
+    AddStars(entering, plan.BurstSeconds());
+    return entering.Insert(
+        0, Tween::Value(this, 0, plan.BloomSeconds(), plan.BloomSeconds(), shine).Ease(Ease::Linear));
 }
 
 void AdventWindowView::EndEnter() { _light->Hide(); }
@@ -184,14 +217,14 @@ bool AdventWindowView::PlayLockedFeedback(float cooldownSeconds) {
 Sequence AdventWindowView::PlayItemReveal(float atSeconds) {
     const float at = std::max(atSeconds, 0.f);
     Sequence reveal = Begin();
-    reveal.InsertCall(at, _sparkle.Get(), &Particles::Play);
+    AddStars(reveal, at);
     if (!_hanger->IsShown() || _hanger->IsPicture()) reveal.Insert(at, Punch(0.08f, 0.35f));
     if (_hanger->IsShown()) reveal.Insert(at, _hanger->Reveal());
     return reveal;
 }
 
 void AdventWindowView::PlayHintPulse() {
-    Begin().Append(Tween::Scale(&Object(), _restScale * _hintPulseScale, _hintPulseSeconds)
+    Begin().Append(Tween::Scale(&Object(), _restLocalScale * _hintPulseScale, _hintPulseSeconds)
                        .Ease(Ease::InOutSine)
                        .ThereAndBack(_hintPulseCount));
     _isHintPulsing = true;

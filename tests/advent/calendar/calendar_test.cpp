@@ -2,6 +2,7 @@
 
 #include "advent/calendar/window/window_view.h"
 #include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/camera_fit.h"
 #include "advent/rooms/activity_room.h"
 #include "engine/data/content.h"
 #include "engine/device/screen.h"
@@ -38,12 +39,12 @@ protected:
 TEST_F(CalendarVisit, FirstSessionShowsTodaysWindowFromCloseBy) {
     OpenOn(5);
     EXPECT_EQ(State(), "Intro");
-    EXPECT_NEAR(View(), 5.4f / 1.4f, 0.01f);
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
     app.Run(2.9f);
     EXPECT_EQ(State(), "Intro");
     app.Run(0.2f);
     EXPECT_EQ(State(), "UserControl");
-    EXPECT_NEAR(View(), 5.4f, 0.01f);
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight(), 0.01f);
     for (int i = 0; i < 20; ++i) app.Run(0.5f), std::cout << app.Sounds() << "\n";
 }
 
@@ -184,10 +185,10 @@ TEST_F(CalendarVisit, AHouseThatComesTooLateIsSentAway) {
 TEST_F(CalendarVisit, PhonesStayClose) {
     Screen::Set({1280, 720}, 320, {{0, 0}, {1280, 720}});
     OpenOn(9);
-    EXPECT_NEAR(View(), 5.4f / 1.4f, 0.01f);
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
     app.Run(1.1f);
     EXPECT_EQ(State(), "UserControl");
-    EXPECT_NEAR(View(), 5.4f / 1.4f, 0.01f);
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
     app.SavePicture("build/phone.png");
     for (const int day : {8, 9, 24}) {
         const Vec2 size = app.Get<BoxCollider>(Window(day)).size;
@@ -198,7 +199,7 @@ TEST_F(CalendarVisit, PhonesStayClose) {
     app.Run(3);
     Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
     app.Run(3);
-    EXPECT_NEAR(View(), 5.4f, 0.01f);
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight(), 0.01f);
 }
 
 // The window may change its shape while nobody listens.
@@ -212,7 +213,7 @@ TEST_F(CalendarVisit, FitsAScreenThatChangedBehindTheCurtain) {
     Screen::Set({1024, 768}, 160, {{0, 0}, {1024, 768}});
     while (State() != "UserControl") app.Frame();
     app.Run(1);
-    EXPECT_NEAR(View(), 9.6f * 3 / 4, 0.01f);
+    EXPECT_NEAR(View(), AdventCameraFit::ContainHalfHeight(Calendar().CalendarBounds(), 4 / 3.f), 0.01f);
 }
 
 // A child that taps at once has the whole calendar at once.
@@ -221,7 +222,7 @@ TEST_F(CalendarVisit, ATapEndsTheGreeting) {
     app.Tap(Window(2));
     app.Run(0.15f);
     EXPECT_EQ(State(), "UserControl");
-    EXPECT_NEAR(View(), 5.4f, 0.01f);
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight(), 0.01f);
 }
 
 }  // namespace
