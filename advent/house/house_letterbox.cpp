@@ -32,7 +32,7 @@ AdventLetterboxStyle AdventHouseLetterbox::StyleFor(const AdventHouseRegion& reg
 }
 
 AdventLetterboxBlur::HiddenRoots AdventHouseLetterbox::HiddenRoots() const {
-    AdventLetterboxBlur::HiddenRoots roots{_logic.EffectsRoot};
+    AdventLetterboxBlur::HiddenRoots roots{_logic.Building().EffectsRoot};
     if (const auto& hand = _logic.Stage().helpHand) roots.emplace_back(hand->Object());
     const AdventActivityRoom* room = _logic.CurrentActivity();
     if (room && Plan::HidesPlayedRoom(!_settings.Blur || _settings.Blur->IncludePlayedRoom(), IsActivityLifted())) {
@@ -43,7 +43,8 @@ AdventLetterboxBlur::HiddenRoots AdventHouseLetterbox::HiddenRoots() const {
 
 void AdventHouseLetterbox::ShowFor(const AdventHouseRegion* region) {
     const auto style = [this](const AdventHouseRegion& shown) { return StyleFor(shown); };
-    const auto* frame = AdventLetterboxBlur::ShowFrames(_logic.Regions, region, style, _settings.Shadow.Get());
+    const auto* frame =
+        AdventLetterboxBlur::ShowFrames(_logic.Building().Regions, region, style, _settings.Shadow.Get());
     if (frame && frame == region->LetterboxBlurred()) _blur.Show(*region, _isArmed, Clock::Unscaled());
     else _blur.Hide();
     UpdateActivityLift();

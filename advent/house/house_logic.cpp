@@ -1,12 +1,12 @@
 #include "advent/house/house_logic.h"
 
-#include "advent/house/house_letterbox.h"
-#include "advent/house/visit/back_to_calendar_button.h"
 #include "advent/house/finished/activity_display_set.h"
 #include "advent/house/finished/finished_scene_set.h"
 #include "advent/house/free_roam/decoration_set.h"
+#include "advent/house/house_letterbox.h"
 #include "advent/house/tree/decorate_button.h"
 #include "advent/house/tree/decorate_tray.h"
+#include "advent/house/visit/back_to_calendar_button.h"
 #include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/house_camera_setup.h"
@@ -30,24 +30,9 @@ static const Registered<AdventHouse_Logic> registered;
 
 void AdventHouse_Logic::Describe(Fields& field) {
     field("_stateMachine", _stateMachine);
-    field("_regions", Regions);
-    field("_rooms", Rooms);
-    field("_cameraSetup", CameraSetup);
-    field("_whiteFade", WhiteFade);
-    field("_emptyTappable", EmptyTappable);
-    field("_itemsRoot", ItemsRoot);
-    field("_effectsRoot", EffectsRoot);
-    field("_finishedScenes", FinishedScenes);
-    field("_activityDisplays", ActivityDisplays);
-    field("_decorationSet", DecorationSet);
-    field("_hud", Hud);
-    field("_promptPlayer", PromptPlayer);
-    field("_helpButton", HelpButton);
-    field("_backToCalendarButton", BackToCalendarButton);
-    field("_fxLayer", FxLayer);
-    field("_decorateTray", DecorateTray);
-    field("_doneButton", DoneButton);
-    field("_gameData", GameData);
+    _building.Describe(field);
+    _overlay.Describe(field);
+    field("_gameData", _gameData);
     field("_eventDoItemCollected", _eventDoItemCollected);
     field("_eventDoDayCompleted", _eventDoDayCompleted);
     field("_eventHouseReady", _eventHouseReady);
@@ -57,8 +42,9 @@ void AdventHouse_Logic::Describe(Fields& field) {
 }
 
 void AdventHouse_Logic::OnCreated() {
-    if (Regions.empty()) {
-        for (AdventHouseRegion* region : Object().GetAllInChildren<AdventHouseRegion>()) Regions.emplace_back(region);
+    if (_building.Regions.empty()) {
+        for (AdventHouseRegion* region : Object().GetAllInChildren<AdventHouseRegion>())
+            _building.Regions.emplace_back(region);
     }
     _roomEntry = std::make_unique<AdventHouseRoomEntry>(*this, _roomEntryTimeoutSeconds);
     _letterbox = std::make_unique<AdventHouseLetterbox>(*this, _letterboxSettings);
@@ -92,14 +78,15 @@ void AdventHouse_Logic::SetActivity(AdventActivityRoom* room) {
 }
 
 AdventHouseRegion* AdventHouse_Logic::RegionForDay(int day) const {
-    for (const auto& region : Regions) {
+    for (const auto& region : _building.Regions) {
         if (region && region->DayNumber() == day) return region.Get();
     }
     return nullptr;
 }
 
 bool AdventHouse_Logic::IsHouseLoading() const {
-    return FinishedScenes->IsLoading() || ActivityDisplays->IsLoadingWithin(_letterbox->RelevanceRect());
+    return _building.FinishedScenes->IsLoading() ||
+           _building.ActivityDisplays->IsLoadingWithin(_letterbox->RelevanceRect());
 }
 
 float AdventHouse_Logic::WorldScale() const { return Stage().cameraControl->WorldScale(); }
@@ -120,7 +107,7 @@ const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
         return nothing;
     }
 
-    const auto* profile = GameData->Profile();
+    const auto* profile = _gameData->Profile();
     AdventDayStore store{.Day = day, .RewardId = reward ? reward->Id() : "", .SolvedAt = solvedAt};
     store.WasCompletedBefore = profile && profile->HasCompletedDay(day);
     store.RewardCollectedBefore = profile && reward && profile->HasCollectedItem(reward->Id());
@@ -129,7 +116,7 @@ const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
     if (CompletesDay(store.WasCompletedBefore)) {
         _eventDoDayCompleted->Raise(day);
         if (MarksLastCompleted(reward, store.WasCompletedBefore, store.RewardCollectedBefore)) {
-            GameData->LastCompletedDay = day;
+            _gameData->LastCompletedDay = day;
         }
         AdventAnalytics::LogEvent("advent_day_completed", "day", std::to_string(day));
     }
@@ -140,7 +127,7 @@ const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
 }
 
 void AdventHouse_Logic::StoreTreeBaubles(Core::Profiles::AdventPlacedDecoration::List baubles) {
-    if (auto* profile = GameData->Profile()) return profile->SaveTreeBaubles(std::move(baubles));
+    if (auto* profile = _gameData->Profile()) return profile->SaveTreeBaubles(std::move(baubles));
     Log::Warning(this, "[Advent] Day {0}'s tree not saved: no profile on the game data (D68)", _entry.Day);
 }
 
@@ -152,13 +139,13 @@ void AdventHouse_Logic::SetView(float fitHalfHeight, float zoomMultiplier) {
 }
 
 void AdventHouse_Logic::UseHouseView() {
-    if (CameraSetup->IsFitStale()) RefitHouse();
-    else SetView(CameraSetup->HouseFitHalfHeight(), Stage().cameraControl->MaxZoomIn());
+    if (_building.CameraSetup->IsFitStale()) RefitHouse();
+    else SetView(_building.CameraSetup->HouseFitHalfHeight(), Stage().cameraControl->MaxZoomIn());
 }
 
 float AdventHouse_Logic::RefitHouse() {
-    const float fit = CameraSetup->ApplyHouseFit();
-    Rooms->homeBounds = CameraSetup->HouseBoundaries();
+    const float fit = _building.CameraSetup->ApplyHouseFit();
+    _building.Rooms->homeBounds = _building.CameraSetup->HouseBoundaries();
     SetView(fit, Stage().cameraControl->MaxZoomIn());
     return fit;
 }

@@ -2,8 +2,10 @@
 #include <memory>
 #include <vector>
 
-#include "advent/house/house_letterbox.h"
 #include "advent/house/day/day_store.h"
+#include "advent/house/house_letterbox.h"
+#include "advent/house/house_parts.h"
+#include "advent/house/house_step.h"
 #include "advent/house/visit/house_entry.h"
 #include "advent/presentation/frame/house_region.h"
 #include "advent/presentation/stage.h"
@@ -13,41 +15,25 @@
 #include "engine/data/loading.h"
 #include "engine/scene/state_machine.h"
 
-namespace Engine {
-class CameraRooms;
-class Rect;
-}  // namespace Engine
-
 namespace TC::World::Game::AdventCalendar {
 
-class AdventActivityDisplaySet;
 class AdventActivityRoom;
-class AdventBackToCalendarButton;
-class AdventDecorateButton;
-class AdventDecorateTray;
-class AdventDecorationSet;
-class AdventFinishedSceneSet;
 class AdventGameData;
-class AdventHelpButton;
-class AdventHouseCameraSetup;
 class AdventHouseRoomEntry;
-class AdventHud;
-class AdventPromptPlayer;
-class AdventTappable;
-class AdventWhiteFade;
 
 // The advent house, from the moment that its scene is there until the calendar takes it away. It leads from state to
-// state, knows what this visit is about, and stores what the child has reached. What all its parts share with other
-// scenes of the advent is on the AdventStage beside it.
+// state, knows what this visit is about, and stores what the child has reached. The states find everything here: the
+// parts of the house, what lies over it on the screen, and on the AdventStage what all scenes of the advent have.
 class AdventHouse_Logic : public Engine::Component, public IAdventLogic {
 public:
     // The states. One is left before the next is entered, both within the call.
-    void GoToIntro() { GoTo("Intro"); }
-    void GoToTaskActivity() { GoTo("TaskActivity"); }
-    void GoToReward() { GoTo("Reward"); }
-    void GoToFinale() { GoTo("Finale"); }
-    void GoToFreeRoam() { GoTo("FreeRoam"); }
-    void GoToReturnToCalendar() { GoTo("ReturnToCalendar"); }
+    void GoToLoadData() { GoTo(AdventHouseStep::LoadData); }
+    void GoToIntro() { GoTo(AdventHouseStep::Intro); }
+    void GoToTaskActivity() { GoTo(AdventHouseStep::TaskActivity); }
+    void GoToReward() { GoTo(AdventHouseStep::Reward); }
+    void GoToFinale() { GoTo(AdventHouseStep::Finale); }
+    void GoToFreeRoam() { GoTo(AdventHouseStep::FreeRoam); }
+    void GoToReturnToCalendar() { GoTo(AdventHouseStep::ReturnToCalendar); }
 
     // This visit
     void SetEntry(const AdventHouseEntry& entry, std::optional<AdventDayEntry> day, AdventHouseRegion* region);
@@ -76,48 +62,32 @@ public:
     void RaiseHouseReady();
     void RaiseHouseClosed();
 
+    const AdventHouseBuilding& Building() const { return _building; }
+    const AdventHouseOverlay& Overlay() const { return _overlay; }
     AdventStage& Stage() const { return AdventStage::Of(*this); }
     Tidewell::VorUziv::Audio::AudioBus* AudioBus() const override { return Stage().audioBus.Get(); }
+    AdventGameData& GameData() const { return *_gameData; }
     AdventHouseRoomEntry& RoomEntry() const { return *_roomEntry; }
     AdventHouseLetterbox& Letterbox() const { return *_letterbox; }
     bool IsHouseLoading() const;  // a part of it that can be seen around the room
     float WorldScale() const;
-    float ContentScale() const;
+    float ContentScale() const;  // how large things are in the room that is played
 
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnUpdate() override;
     void OnDestroyed() override;
 
-    // Set by the scene
-    std::vector<Engine::Ref<AdventHouseRegion>> Regions;
-    Engine::Ref<Engine::CameraRooms> Rooms;
-    Engine::Ref<AdventHouseCameraSetup> CameraSetup;
-    Engine::Ref<AdventWhiteFade> WhiteFade;
-    Engine::Ref<AdventTappable> EmptyTappable;
-    Engine::Ref<Engine::SceneObject> ItemsRoot, EffectsRoot;
-    Engine::Ref<AdventFinishedSceneSet> FinishedScenes;
-    Engine::Ref<AdventActivityDisplaySet> ActivityDisplays;
-    Engine::Ref<AdventDecorationSet> DecorationSet;
-    Engine::Ref<AdventHud> Hud;
-    Engine::Ref<AdventPromptPlayer> PromptPlayer;
-    Engine::Ref<AdventHelpButton> HelpButton;
-    Engine::Ref<AdventBackToCalendarButton> BackToCalendarButton;
-    Engine::Ref<Engine::Rect> FxLayer;
-    Engine::Ref<AdventDecorateTray> DecorateTray;
-    Engine::Ref<AdventDecorateButton> DoneButton;
-    Engine::Ref<AdventGameData> GameData;
-
 private:
-    template <class T>
-    using Channel = Engine::Ref<T>;
-
-    void GoTo(std::string_view state) { _stateMachine->ChangeState(state); }
+    void GoTo(AdventHouseStep step) { _stateMachine->ChangeState(Engine::EnumName(step)); }
 
     Engine::Ref<Engine::StateMachine> _stateMachine;
-    Channel<Tidewell::VorUziv::Core::GameEvents::GameEvent_String> _eventDoItemCollected;
-    Channel<Tidewell::VorUziv::Core::GameEvents::GameEvent_Int> _eventDoDayCompleted;
-    Channel<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void> _eventHouseReady, _eventHouseClosed;
+    AdventHouseBuilding _building;
+    AdventHouseOverlay _overlay;
+    Engine::Ref<AdventGameData> _gameData;
+    Engine::Ref<Tidewell::VorUziv::Core::GameEvents::GameEvent_String> _eventDoItemCollected;
+    Engine::Ref<Tidewell::VorUziv::Core::GameEvents::GameEvent_Int> _eventDoDayCompleted;
+    Engine::Ref<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void> _eventHouseReady, _eventHouseClosed;
     AdventHouseLetterbox::Settings _letterboxSettings;
     float _roomEntryTimeoutSeconds = 2;
 

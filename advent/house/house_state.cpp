@@ -1,5 +1,9 @@
 #include "advent/house/house_state.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "advent/activity/model/activity_model.h"
 #include "advent/house/visit/back_to_calendar_button.h"
 #include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
@@ -7,17 +11,27 @@
 #include "advent/presentation/hud/hud.h"
 #include "engine/data/log.h"
 #include "engine/draw/particles.h"
+#include "engine/scene/template.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
+bool AdventHouseZoomRule::ActivityUserCamera(AdventActivityFamily family) {
+    return family == AdventActivityFamily::Tap && TapDaysPanAndZoom;
+}
+
 float AdventHouse_StateBase::Now() { return float(Clock::Unscaled()); }
 
-void AdventHouse_StateBase::ShowHud(bool withZoomButtons) {
-    if (!_logic->Hud->IsShown()) _logic->Hud->Show();
-    _logic->Hud->SetZoomButtonsShown(withZoomButtons);
+void AdventHouse_StateBase::ShowHud(AdventHouseStep step) {
+    AdventHud& hud = *_logic->Overlay().Hud;
+    if (!hud.IsShown()) hud.Show();
+    ApplyZoomButtons(step);
+}
+
+void AdventHouse_StateBase::ApplyZoomButtons(AdventHouseStep step) {
+    _logic->Overlay().Hud->SetZoomButtonsShown(AdventHouseZoomRule::ShowsZoomButtons(step));
 }
 
 // The camera
@@ -25,13 +39,14 @@ void AdventHouse_StateBase::ShowHud(bool withZoomButtons) {
 void AdventHouse_StateBase::DisableUserControl() { _logic->Stage().cameraControl->DisableUserControl(); }
 
 void AdventHouse_StateBase::BeginUserControl() {
+    if (std::exchange(_userControl, true)) return;
     BeginHouseEvents();
-    _logic->EnableUserControl();
+    if (_userCamera) _logic->EnableUserControl();
+    else DisableUserControl();
 }
 
 void AdventHouse_StateBase::EndUserControl() {
-    EndHouseEvents();
-    DisableUserControl();
+    if (std::exchange(_userControl, false)) DisableUserControl();
 }
 
 void AdventHouse_StateBase::RefitHouseAndResume() {
@@ -40,46 +55,55 @@ void AdventHouse_StateBase::RefitHouseAndResume() {
     _logic->EnableUserControl();
 }
 
-void AdventHouse_StateBase::BeginRegionControl() {
-    _isRegion = true;
+void AdventHouse_StateBase::BeginRegionControl(bool userCamera) {
+    if (std::exchange(_regionControl, true)) return;
+    _userCamera = userCamera;
     BeginHouseEvents();
     if (_logic->RoomEntry().IsRegionViewStale()) Start(RefitRegion());
-    else DisableUserControl();
+    else BeginUserControl();
 }
 
 void AdventHouse_StateBase::EndRegionControl() {
-    if (!std::exchange(_isRegion, false)) return;
+    _regionControl = false;
     EndUserControl();
+    _userCamera = true;
+}
+
+Task<> AdventHouse_StateBase::RefitRegion() {
+    DisableUserControl();
+    const Task<> entry = _logic->RoomEntry().EnterRegionRoom(true, false);
+    co_await entry;
+    if (!_regionControl) co_return;
+    if (!_userControl) BeginUserControl();
+    else if (_userCamera) _logic->EnableUserControl();
 }
 
 void AdventHouse_StateBase::BeginHouseEvents() {
-    if (std::exchange(_hasHouseEvents, true)) return;
+    if (std::exchange(_houseEvents, true)) return;
     _logic->Stage().cameraControl->ScreenSizeChanged.Add(this, &AdventHouse_StateBase::HandleScreenSizeChanged);
 }
 
 void AdventHouse_StateBase::EndHouseEvents() {
-    if (!std::exchange(_hasHouseEvents, false)) return;
+    if (!std::exchange(_houseEvents, false)) return;
     _logic->Stage().cameraControl->ScreenSizeChanged.Remove(this, &AdventHouse_StateBase::HandleScreenSizeChanged);
 }
 
 void AdventHouse_StateBase::HandleScreenSizeChanged() {
     OnScreenSizeChanged();
-    if (_isRegion) Start(RefitRegion());
+    if (_regionControl) Start(RefitRegion());
 }
-
-Task<> AdventHouse_StateBase::RefitRegion() { co_await _logic->RoomEntry().EnterRegionRoom(true, false); }
 
 // The way back
 
 void AdventHouse_StateBase::BeginBackToCalendar() {
-    _logic->BackToCalendarButton->Pressed.Add(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
+    if (std::exchange(_backToCalendar, true)) return;
+    _logic->Overlay().BackToCalendarButton->Pressed.Add(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
 }
 
 void AdventHouse_StateBase::EndBackToCalendar() {
-    _logic->BackToCalendarButton->Pressed.Remove(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
+    if (!std::exchange(_backToCalendar, false)) return;
+    _logic->Overlay().BackToCalendarButton->Pressed.Remove(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
 }
-
-void AdventHouse_StateBase::HandleBackToCalendarPressed() { _logic->GoToReturnToCalendar(); }
 
 // Sounds and sparks
 
@@ -88,13 +112,43 @@ void AdventHouse_StateBase::PlaySfx(const AdventAudioReference& sound, std::stri
     Log::Warning(this, "[Advent] {0}: {1} is not set", Name(), what);
 }
 
-SceneObject* AdventHouse_StateBase::SpawnEffect(const Template* effect, Vec2 at) {
-    if (!effect) return nullptr;
-    SceneObject& root = *_logic->EffectsRoot;
-    SceneObject& made = SceneObject::Create(*effect, &root);
+void AdventHouse_StateBase::PlayTouchSparkle(const Template* sparkle, Vec2 at) {
+    if (sparkle) SpawnEffect(*sparkle, at);
+    else Log::Warning(this, "[Advent] {0} has no touch sparkle template: no sparkle is shown", Name());
+}
+
+static Particles* Spawn(const Template& effect, SceneObject& root, Vec2 at) {
+    SceneObject& made = SceneObject::Create(effect, &root);
     made.SetPosition(Vec3(at, root.Position().z));
-    made.SetLocalScale(AdventWorldScale::SpawnScale(made.LocalScale(), root.Scale(), _logic->ContentScale()));
-    return &made;
+    for (Particles* particles : made.GetAllInChildren<Particles>(true)) {
+        particles->limit = std::min(particles->limit, AdventHouse_StateBase::MAX_EFFECT_PARTICLES);
+    }
+    Particles* first = made.Get<Particles>();
+    if (first) first->end = ParticleEnd::Destroy;
+    return first;
+}
+
+Particles* AdventHouse_StateBase::SpawnEffect(const Template& effect, Vec2 at) {
+    SceneObject& root = *_logic->Building().EffectsRoot;
+    Particles* made = Spawn(effect, root, at);
+    if (!made) return nullptr;
+    SceneObject& object = made->Object();
+    object.SetLocalScale(
+        AdventWorldScale::EffectScale(object.LocalScale(), root.Scale(), _logic->ContentScale(), made->scaling));
+    return made;
+}
+
+Particles* AdventHouse_StateBase::SpawnConfetti(const Template& effect, Vec2 at, float scale,
+                                                const std::string& sortingLayer, int sortingOrder) {
+    SceneObject& root = *_logic->Building().EffectsRoot;
+    Particles* made = Spawn(effect, root, at);
+    if (!made) return nullptr;
+    made->Object().SetLocalScale(AdventWorldScale::SpawnScale(Vec3::One, root.Scale(), scale));
+    for (Particles* particles : made->Object().GetAllInChildren<Particles>(true)) {
+        particles->layer = sortingLayer;
+        particles->order = sortingOrder;
+    }
+    return made;
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -1,42 +1,58 @@
 #pragma once
 #include "advent/house/house_logic.h"
-#include "engine/scene/template.h"
+
+namespace Engine {
+class Particles;
+class Template;
+}  // namespace Engine
 
 namespace TC::World::Game::AdventCalendar {
 
 // What the states of the house share: the buttons around it, who leads the camera, the way back, sounds and sparks.
+// What a state begins it ends when it is left.
 class AdventHouse_StateBase : public AdventStateBase<AdventHouse_Logic> {
+public:
+    static constexpr int MAX_EFFECT_PARTICLES = 500;
+
 protected:
-    // Called when the screen has changed, before the view of a room is made anew.
+    // Heard between the two; comes before the view of a room is made anew.
     virtual void OnScreenSizeChanged() {}
+    void BeginHouseEvents();
+    void EndHouseEvents();
 
-    void ShowHud(bool withZoomButtons = false);
+    void ShowHud(AdventHouseStep step);
+    void ApplyZoomButtons(AdventHouseStep step);
 
-    void DisableUserControl();
-    // In the whole house the child may look about; in a room the camera stays.
+    // The child looks about in the view that it was given last.
     void BeginUserControl();
     void EndUserControl();
+    void DisableUserControl();
     void RefitHouseAndResume();
-    void BeginRegionControl();
+    // The view stays on the room of the day, however the screen changes. `userCamera`: the child may look about in it.
+    void BeginRegionControl(bool userCamera);
     void EndRegionControl();
 
     void BeginBackToCalendar();
     void EndBackToCalendar();
 
-    void PlaySfx(const AdventAudioReference& sound, std::string_view what);
-    Engine::SceneObject* SpawnEffect(const Engine::Template* effect, Engine::Vec2 at);
+    void PlaySfx(const AdventAudioReference& sound, std::string_view what);  // `what` names it when it isn't set
 
-    static float Now();
+    // Effects end by themselves.
+    void PlayTouchSparkle(const Engine::Template* sparkle, Engine::Vec2 at);
+    Engine::Particles* SpawnEffect(const Engine::Template& effect, Engine::Vec2 at);  // begins in this frame
+    Engine::Particles* SpawnConfetti(const Engine::Template& effect, Engine::Vec2 at, float scale,
+                                     const std::string& sortingLayer, int sortingOrder);
+
+    static float Now();  // unscaled seconds
 
 private:
-    void BeginHouseEvents();
-    void EndHouseEvents();
     void HandleScreenSizeChanged();
     Engine::Task<> RefitRegion();
-    void HandleBackToCalendarPressed();
+    void HandleBackToCalendarPressed() { _logic->GoToReturnToCalendar(); }
 
-    bool _hasHouseEvents = false;
-    bool _isRegion = false;
+    bool _houseEvents = false, _backToCalendar = false;  // heard
+    bool _userControl = false, _regionControl = false;
+    bool _userCamera = true;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -4,6 +4,7 @@
 #include "advent/house/day/reward_plan.h"
 #include "advent/house/day/reward_reveal.h"
 #include "advent/presentation/touch/interaction_settings.h"
+#include "advent/presentation/touch/tap_blocker.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
 #include "engine/math/random.h"
@@ -20,14 +21,13 @@ void AdventHouse_Reward::Describe(Fields& field) {
     field("_sfxItemFound", _sfxItemFound);
     field("_sfxItemFly", _sfxItemFly);
     field("_revealPrefab", _revealPrefab);
-    field("_blocker", _blocker);
     field("_revealHoldSeconds", _revealHoldSeconds);
 }
 
 void AdventHouse_Reward::OnEnabled() {
     DisableUserControl();
-    ShowHud();
-    _blocker->SetActive(true);
+    ShowHud(AdventHouseStep::Reward);
+    _logic->Overlay().TapBlocker->SetBlocking(true);
     _line = AdventVoLineGate::Idle();
     Start(Play());
 }
@@ -55,9 +55,9 @@ Task<> AdventHouse_Reward::RevealReward(const AdventItem& reward) {
     co_await UnscaledSeconds(leadIn);
 
     const float revealAt = Now() - start;
-    SceneObject& made = SceneObject::Create(*_revealPrefab, &_logic->FxLayer->Object());
+    SceneObject& made = SceneObject::Create(*_revealPrefab, &_logic->Overlay().FxLayer->Object());
     _reveal = made.Get<AdventRewardReveal>();
-    _reveal->Show(reward.Bauble(), _logic->FxLayer->Size().y);
+    _reveal->Show(reward.Bauble(), _logic->Overlay().FxLayer->Size().y);
     PlaySfx(_sfxItemFound, "sfx-advent-item-found");
     co_await Engine::NextFrame();
     SayRewardLine();
@@ -70,7 +70,7 @@ Task<> AdventHouse_Reward::RevealReward(const AdventItem& reward) {
 }
 
 void AdventHouse_Reward::SayRewardLine() {
-    const auto& lines = _logic->GameData->Config()->VoRewardPool();
+    const auto& lines = _logic->GameData().Config()->VoRewardPool();
     if (lines.empty()) return;
     _line = _line.Started(Now());
     const auto finish = [this, request = _line.Request()](Tidewell::VorUziv::AudioStatus) {
@@ -87,7 +87,7 @@ void AdventHouse_Reward::Leave() {
 
 void AdventHouse_Reward::OnDisabled() {
     if (_reveal) Destroy(&_reveal->Object());
-    _blocker->SetActive(false);
+    _logic->Overlay().TapBlocker->SetBlocking(false);
     StopVo();
 }
 

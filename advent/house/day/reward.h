@@ -22,7 +22,6 @@ private:
 
     AdventAudioReference _sfxItemFound, _sfxItemFly;
     Engine::Ref<Engine::Template> _revealPrefab;
-    Engine::Ref<Engine::SceneObject> _blocker;  // over the whole screen
     float _revealHoldSeconds = 0.3f;
 
     Engine::Ref<AdventRewardReveal> _reveal;

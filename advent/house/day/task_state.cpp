@@ -2,6 +2,7 @@
 
 #include "advent/house/day/task_activity.h"
 #include "advent/house/tree/tree_decorate.h"
+#include "advent/presentation/touch/tap_blocker.h"
 #include "advent/rooms/activity_room.h"
 #include "engine/data/log.h"
 
@@ -15,7 +16,6 @@ void AdventHouse_TaskState::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
     field("_play", _play);
     field("_tree", _tree);
-    field("_blocker", _blocker);
 }
 
 void AdventHouse_TaskState::OnEnabled() {
@@ -33,8 +33,8 @@ void AdventHouse_TaskState::OnEnabled() {
     _play->Event_Finished.Add(_logic.Get(), &AdventHouse_Logic::GoToReward);
     _tree->DonePressed.Add(this, &AdventHouse_TaskState::HandleDone);
     _play->Begin(*room, _logic->DayEntry()->activity.Get());
-    ShowHud();
-    BeginRegionControl();
+    ShowHud(AdventHouseStep::TaskActivity);
+    BeginRegionControl(AdventHouseZoomRule::ActivityUserCamera(room->Family()));
     BeginBackToCalendar();
     _tree->Begin(*_logic);
 }
@@ -47,7 +47,7 @@ void AdventHouse_TaskState::HandleSolved() {
     _tree->Finish();
     EndBackToCalendar();
     EndRegionControl();
-    _blocker->SetActive(true);
+    _logic->Overlay().TapBlocker->SetBlocking(true);
     Start(StoreNextFrame());
 }
 
@@ -72,9 +72,10 @@ void AdventHouse_TaskState::OnDisabled() {
     _play->Event_Finished.Remove(_logic.Get(), &AdventHouse_Logic::GoToReward);
     _tree->DonePressed.Remove(this, &AdventHouse_TaskState::HandleDone);
     _play->End();
-    _blocker->SetActive(false);
+    _logic->Overlay().TapBlocker->SetBlocking(false);
     EndBackToCalendar();
     EndRegionControl();
+    EndHouseEvents();
     StopVo();
 }
 

@@ -24,7 +24,6 @@ private:
 
     Engine::Ref<AdventHouse_TaskActivity> _play;
     Engine::Ref<AdventHouseTreeDecorate> _tree;
-    Engine::Ref<Engine::SceneObject> _blocker;  // over the whole screen, while the room celebrates
     bool _isSolved = false, _isStored = false;
     float _solvedAt = 0;
 };

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "advent/house/house_logic.h"
 #include "advent/house/finished/activity_display.h"
+#include "advent/house/house_logic.h"
 #include "advent/house/visit/activity_spawn.h"
 #include "advent/presentation/letterbox/blur_plan.h"
 #include "advent/season/game_data.h"
@@ -22,7 +22,7 @@ void AdventActivityDisplaySet::BeginLoad(AdventHouse_Logic& logic, const AdventH
     _playedRoom = std::move(playedRoom);
     ++_load;
     std::vector<int> completed;
-    const auto* profile = logic.GameData->Profile();
+    const auto* profile = logic.GameData().Profile();
     for (int day = 1; day <= AdventCalendarConfig::TOTAL_DAYS; ++day) {
         if (profile && profile->HasCompletedDay(day)) completed.push_back(day);
     }
@@ -41,7 +41,7 @@ void AdventActivityDisplaySet::Pump() {
     while (int(_inFlight.size()) < AdventActivityDisplayPlan::CONCURRENT_LOADS && !_queue.empty()) {
         const int day = _queue.front();
         _queue.pop_front();
-        const AdventDayEntry* entry = _logic->GameData->Config()->DayEntry(day);
+        const AdventDayEntry* entry = _logic->GameData().Config()->DayEntry(day);
         if (!entry || !entry->activity) continue;
         _inFlight.push_back(day);
         const auto arrived = [this, day, load = _load](LoadHandle handle) {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "advent/house/house_logic.h"
 #include "advent/house/finished/activity_display.h"
 #include "advent/house/finished/finished_scene.h"
 #include "advent/house/free_roam/decoration_set.h"
+#include "advent/house/house_logic.h"
 #include "advent/house/tree/tree_save.h"
 #include "advent/house/visit/activity_spawn.h"
 #include "advent/season/game_data.h"
@@ -20,7 +20,7 @@ static const Registered<AdventFinishedSceneSet> registered;
 
 std::vector<int> AdventFinishedSceneSet::CompletedDays() const {
     std::vector<int> days;
-    const auto* profile = _logic->GameData->Profile();
+    const auto* profile = _logic->GameData().Profile();
     for (int day = 1; day <= AdventCalendarConfig::TOTAL_DAYS; ++day) {
         if (profile && profile->HasCompletedDay(day)) days.push_back(day);
     }
@@ -34,7 +34,7 @@ void AdventFinishedSceneSet::BeginLoad(AdventHouse_Logic& logic, const AdventHou
 }
 
 void AdventFinishedSceneSet::Request(int day) {
-    const AdventDayEntry* entry = _logic->GameData->Config()->DayEntry(day);
+    const AdventDayEntry* entry = _logic->GameData().Config()->DayEntry(day);
     if (!entry || !entry->activity || !entry->activity->FinishedScene().IsValid() || !_logic->RegionForDay(day)) {
         Log::Warning(this,
                      "[Advent] House scenes: day {0} is completed but has no finished scene; nothing shown there (D68)",
@@ -94,12 +94,12 @@ void AdventFinishedSceneSet::Show(int day, AdventFinishedScene& scene) {
     _scenes[day] = scene;
     AdventActivityDisplay::SetSortingOrder(scene.Object(), Plan::SORTING_ORDER);
     if (scene.HasTree()) DressTree(scene);
-    const std::string& slug = _logic->GameData->Config()->DayEntry(day)->activity->Slug();
-    _logic->DecorationSet->AddStickers(day, scene.MakeStickers(slug, day));
+    const std::string& slug = _logic->GameData().Config()->DayEntry(day)->activity->Slug();
+    _logic->Building().DecorationSet->AddStickers(day, scene.MakeStickers(slug, day));
 }
 
 void AdventFinishedSceneSet::DressTree(AdventFinishedScene& scene) {
-    const AdventGameData& data = *_logic->GameData;
+    const AdventGameData& data = _logic->GameData();
     if (data.Profile())
         scene.ShowBaubles(AdventTreeSave::Restore(data.Profile()->treeBaubles(), data.Config()->AllItems()));
 }

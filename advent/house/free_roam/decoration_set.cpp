@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "advent/activity/tree/decoration_plan.h"
-#include "advent/house/house_logic.h"
 #include "advent/house/free_roam/placement.h"
 #include "advent/house/free_roam/scene_sticker.h"
 #include "advent/house/free_roam/slot_area.h"
+#include "advent/house/house_logic.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/house_camera_setup.h"
 #include "advent/presentation/touch/draggable.h"
@@ -27,8 +27,8 @@ void AdventDecorationSet::Describe(Fields& field) {
 
 void AdventDecorationSet::OnFirstFrame() {
     std::vector<Box> rooms;
-    for (const auto& region : _logic->Regions) rooms.push_back(region->WorldRect());
-    _slotArea->Fit(_logic->CameraSetup->HouseBounds(), std::move(rooms));
+    for (const auto& region : _logic->Building().Regions) rooms.push_back(region->WorldRect());
+    _slotArea->Fit(_logic->Building().CameraSetup->HouseBounds(), std::move(rooms));
     _slotArea->SetAccepting(false);
     _slotArea->Placed.Add(this, &AdventDecorationSet::HandlePlaced);
 }
@@ -63,7 +63,7 @@ void AdventDecorationSet::AddStickers(int day, const std::vector<AdventSceneStic
 
 // What the child has moved before lies there again; the last one on top.
 void AdventDecorationSet::Apply() {
-    const Box house = _logic->CameraSetup->HouseBounds();
+    const Box house = _logic->Building().CameraSetup->HouseBounds();
     Stickers moved;
     for (const auto& move : _saved) {
         const auto found = _stickers.find(move.itemId);

@@ -1,6 +1,6 @@
 #include "advent/house/finished/finished_scene_set.h"
-#include "advent/house/house_state.h"
 #include "advent/house/free_roam/decoration_set.h"
+#include "advent/house/house_state.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/camera/camera_intro.h"
@@ -32,13 +32,14 @@ public:
     // The house is stored as open at once: whoever quits now finds it open again.
     void OnEnabled() override {
         _eventDoHouseUnlocked->Raise();
-        AdventAnalytics::LogEvent("advent_house_unlocked", "season", _logic->GameData->Profile()->seasonKey());
+        AdventAnalytics::LogEvent("advent_house_unlocked", "season", _logic->GameData().Profile()->seasonKey());
         DisableUserControl();
-        _logic->Hud->Hide();
+        _logic->Overlay().Hud->Hide();
         Start(Play());
     }
     void OnDisabled() override {
         EndUserControl();
+        EndHouseEvents();
         StopVo();
     }
 
@@ -49,12 +50,12 @@ private:
         AdventActivityRoom* room = _logic->CurrentActivity();
         const bool roomLeaves = room && room->LeavesWholeHouse();
         if (room) room->FadeOutOfWholeHouse(0.4f);
-        _logic->FinishedScenes->RevealWholeHouse(_logic->Entry().Day, roomLeaves);
-        _logic->DecorationSet->BeginFreePlay(_logic->GameData->Config());
+        _logic->Building().FinishedScenes->RevealWholeHouse(_logic->Entry().Day, roomLeaves);
+        _logic->Building().DecorationSet->BeginFreePlay(_logic->GameData().Config());
         const Task<> pullOut = PullOut();
         co_await pullOut;
         BeginUserControl();
-        SpawnEffect(_confettiPrefab.Get(), _logic->Stage().cameraControl->Rig().Center());
+        if (_confettiPrefab) SpawnEffect(*_confettiPrefab, _logic->Stage().cameraControl->Rig().Center());
         PlaySfx(_sfxHouseUnlock, "sfx-advent-house-unlock");
         PlaySfx(_sfxFanfare, "sfx-fanfare");
         co_await UnscaledSeconds(2.5);
@@ -63,7 +64,7 @@ private:
 
     Task<> PullOut() {
         CameraRig& rig = _logic->Stage().cameraControl->Rig();
-        const AdventHouseCameraSetup& house = *_logic->CameraSetup;
+        const AdventHouseCameraSetup& house = *_logic->Building().CameraSetup;
         const Box from = rig.View(),
                   to = AdventRoomFrame::ViewRect(house.HouseBounds().Center(), house.HouseFitHalfHeight(),
                                                  rig.GetCamera().Aspect());
@@ -74,7 +75,7 @@ private:
             co_await Engine::NextFrame();
         }
         rig.Show(to);
-        CameraRooms& rooms = *_logic->Rooms;
+        CameraRooms& rooms = *_logic->Building().Rooms;
         const float restoreSeconds = std::exchange(rooms.restoreSeconds, 0);
         rooms.Leave();
         rooms.restoreSeconds = restoreSeconds;

@@ -22,13 +22,13 @@ void AdventHouse_FreeRoam::Describe(Fields& field) {
 }
 
 void AdventHouse_FreeRoam::OnEnabled() {
-    _logic->PromptPlayer->SetPrompt({});
-    _logic->DoneButton->SetShown(false);
+    _logic->Overlay().PromptPlayer->SetPrompt({});
+    _logic->Overlay().DoneButton->SetShown(false);
     _logic->UseHouseView();
     _logic->Letterbox().ShowFor(nullptr);
-    ShowHud(true);
-    AdventDecorationSet& things = *_logic->DecorationSet;
-    things.BeginFreePlay(_logic->GameData->Config());
+    ShowHud(AdventHouseStep::FreeRoam);
+    AdventDecorationSet& things = *_logic->Building().DecorationSet;
+    things.BeginFreePlay(_logic->GameData().Config());
     things.SetMode(AdventHouseEntryMode::FreeRoam, true);
     things.SlotArea().Placed.Add(this, &AdventHouse_FreeRoam::HandlePlaced);
     things.LateStickersAdded.Add(this, &AdventHouse_FreeRoam::ApplyTapTargets);
@@ -36,21 +36,23 @@ void AdventHouse_FreeRoam::OnEnabled() {
     BeginUserControl();
     BeginBackToCalendar();
     if (_logic->Entry().IsRegion())
-        PlaySfx(_logic->GameData->Config()->VoFreePlayDragCharacters(), "the free-play line");
+        PlaySfx(_logic->GameData().Config()->VoFreePlayDragCharacters(), "the free-play line");
 }
 
 void AdventHouse_FreeRoam::HandlePlaced(AdventSceneSticker& sticker, Vec2 world, Vec2 normalized) {
-    if (auto* profile = _logic->GameData->Profile()) {
-        profile->SaveHouseMove(sticker.Id(), normalized, _logic->DecorationSet->FreePlaySetAsideIds());
+    if (auto* profile = _logic->GameData().Profile()) {
+        profile->SaveHouseMove(sticker.Id(), normalized, _logic->Building().DecorationSet->FreePlaySetAsideIds());
     } else {
         Log::Warning(&sticker, "[Advent] Moved {0}, but there is no profile on the game data: not saved", sticker.Id());
     }
     PlaySfx(_sfxPlace, "the place SFX");
-    SpawnEffect(_touchSparklePrefab.Get(), sticker.DrawnRectAt(world).Center());
+    PlayTouchSparkle(_touchSparklePrefab.Get(), sticker.DrawnRectAt(world).Center());
     ApplyTapTargets();
 }
 
-void AdventHouse_FreeRoam::ApplyTapTargets() { _logic->DecorationSet->ApplyTapTargets(_logic->ViewFitHalfHeight()); }
+void AdventHouse_FreeRoam::ApplyTapTargets() {
+    _logic->Building().DecorationSet->ApplyTapTargets(_logic->ViewFitHalfHeight());
+}
 
 void AdventHouse_FreeRoam::OnScreenSizeChanged() {
     CancelHeld();
@@ -65,12 +67,13 @@ void AdventHouse_FreeRoam::CancelHeld() {
 
 void AdventHouse_FreeRoam::OnDisabled() {
     CancelHeld();
-    AdventDecorationSet& things = *_logic->DecorationSet;
+    AdventDecorationSet& things = *_logic->Building().DecorationSet;
     things.SlotArea().Placed.Remove(this, &AdventHouse_FreeRoam::HandlePlaced);
     things.LateStickersAdded.Remove(this, &AdventHouse_FreeRoam::ApplyTapTargets);
     things.SetMode(AdventHouseEntryMode::FreeRoam, false);
     EndBackToCalendar();
     EndUserControl();
+    EndHouseEvents();
     StopVo();
 }
 

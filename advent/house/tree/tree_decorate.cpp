@@ -32,14 +32,14 @@ void AdventHouseTreeDecorate::Begin(AdventHouse_Logic& logic) {
     _tree = logic.CurrentActivity() ? logic.CurrentActivity()->Tree() : nullptr;
     if (!_tree) return;
 
-    const AdventGameData& data = *logic.GameData;
+    const AdventGameData& data = logic.GameData();
     std::vector<AdventTreeRules::DayReward> rewards;
     for (const AdventDayEntry& day : data.Config()->Days()) rewards.push_back({day.dayNumber, day.Reward()});
     const auto isCollected = [&data](const std::string& id) { return data.Profile()->HasCollectedItem(id); };
     _items = AdventTreeRules::TrayItems(std::move(rewards), data.Config()->AllItems(), isCollected);
 
     Bind(true);
-    if (!_items.empty()) logic.DecorateTray->Show(_items);
+    if (!_items.empty()) logic.Overlay().DecorateTray->Show(_items);
     _tree->SetAccepting(true);
     Refresh();
 }
@@ -47,7 +47,7 @@ void AdventHouseTreeDecorate::Begin(AdventHouse_Logic& logic) {
 void AdventHouseTreeDecorate::Bind(bool isOn) {
     if (std::exchange(_isBound, isOn) == isOn) return;
     AdventDragHandler& drags = *_logic->Stage().dragHandler;
-    AdventDecorateTray& tray = *_logic->DecorateTray;
+    AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
     const auto bind = [&](auto& event, auto method) {
         if (isOn) event.Add(this, method);
         else event.Remove(this, method);
@@ -58,7 +58,7 @@ void AdventHouseTreeDecorate::Bind(bool isOn) {
     bind(drags.TappedWithoutDrag, &AdventHouseTreeDecorate::HandleReleasedInPlace);
     bind(drags.Cancelled, &AdventHouseTreeDecorate::HandleReleasedInPlace);
     bind(_tree->Placed, &AdventHouseTreeDecorate::HandlePlaced);
-    bind(_logic->DoneButton->Pressed, &AdventHouseTreeDecorate::HandleDone);
+    bind(_logic->Overlay().DoneButton->Pressed, &AdventHouseTreeDecorate::HandleDone);
     drags.TrayRect = isOn && !_items.empty() ? tray.DropRect() : nullptr;
     if (!isOn) {
         tray.Lift = nullptr;
@@ -74,7 +74,7 @@ void AdventHouseTreeDecorate::Bind(bool isOn) {
     };
     tray.DragEnded = [this](AdventDecorateTrayCell& cell, const PointerEvent& event) { DragEnded(cell, event); };
     _tree->TrayHintPoint = [this] { return TrayHintPoint(); };
-    _tree->DoneHint = [this] { _logic->DoneButton->PlayGlow(); };
+    _tree->DoneHint = [this] { _logic->Overlay().DoneButton->PlayGlow(); };
 }
 
 void AdventHouseTreeDecorate::Finish() {
@@ -95,8 +95,8 @@ void AdventHouseTreeDecorate::Stop(bool instant) {
     AdventDragHandler& drags = *_logic->Stage().dragHandler;
     if (drags.IsDragging()) drags.Cancel(*drags.ActiveItem());
     Bind(false);
-    _logic->DecorateTray->Hide(instant);
-    _logic->DoneButton->SetShown(false);
+    _logic->Overlay().DecorateTray->Hide(instant);
+    _logic->Overlay().DoneButton->SetShown(false);
     _tree->SetAccepting(false);
     for (const auto& bauble : _stack) bauble->SetInteractive(false);
 }
@@ -138,7 +138,7 @@ AdventDecoration* AdventHouseTreeDecorate::BaubleOf(const AdventDraggable& item)
 // Its cell leaves no gap.
 void AdventHouseTreeDecorate::HandlePlaced(AdventDecoration& bauble, Vec2) {
     _stack = AdventDecorationPlan::BringToTop(std::move(_stack), Ref(bauble));
-    if (auto* cell = _logic->DecorateTray->CellFor(bauble.ItemId())) cell->Object().SetActive(false);
+    if (auto* cell = _logic->Overlay().DecorateTray->CellFor(bauble.ItemId())) cell->Object().SetActive(false);
     Refresh();
     Placed.Raise(bauble);
 }
@@ -149,7 +149,7 @@ void AdventHouseTreeDecorate::HandleReleased(AdventDraggable& item, bool isAway)
 }
 
 void AdventHouseTreeDecorate::ToTray(AdventDecoration& bauble) {
-    if (auto* cell = _logic->DecorateTray->CellFor(bauble.ItemId())) {
+    if (auto* cell = _logic->Overlay().DecorateTray->CellFor(bauble.ItemId())) {
         cell->Object().SetActive(true);
         cell->SetShown(true);
     }
@@ -174,13 +174,13 @@ void AdventHouseTreeDecorate::Refresh() {
     const std::vector<Vec2> sizes =
         AdventTapTargets::Sizes(drawn, AdventTapTargets::MIN_SIDE_ON_SCREEN * _logic->ContentScale());
     for (std::size_t i = 0; i < placed.size(); ++i) placed[i]->SetTapSize(sizes[i]);
-    _logic->DoneButton->SetShown(_isBound && AdventTreeRules::DoneShows(PlacedCount(), int(_items.size())));
+    _logic->Overlay().DoneButton->SetShown(_isBound && AdventTreeRules::DoneShows(PlacedCount(), int(_items.size())));
 }
 
 void AdventHouseTreeDecorate::HandleDone() { DonePressed.Raise(); }
 
 std::optional<Vec2> AdventHouseTreeDecorate::TrayHintPoint() const {
-    const AdventDecorateTray& tray = *_logic->DecorateTray;
+    const AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
     if (!tray.IsShown()) return {};
     for (const auto& cell : tray.Cells()) {
         if (!cell || !cell->Object().IsActive() || !cell->IsShown()) continue;

@@ -21,7 +21,7 @@ void AdventHouse_Intro::Describe(Fields& field) {
 
 void AdventHouse_Intro::OnEnabled() {
     _handedOver = false;
-    _logic->Hud->Hide(true);
+    _logic->Overlay().Hud->Hide(true);
     Start(Play());
 }
 
@@ -29,11 +29,11 @@ Task<> AdventHouse_Intro::Play() {
     const bool comesCloser = _logic->RoomEntry().HasIntro();
     if (!comesCloser) SetPrompt();
     co_await WaitForFrame();
-    _logic->ActivityDisplays->FadeInArrivals = true;
-    const Tween fade = _logic->WhiteFade->FadeOut(_fadeOutSeconds);
+    _logic->Building().ActivityDisplays->FadeInArrivals = true;
+    const Tween fade = _logic->Overlay().WhiteFade->FadeOut(_fadeOutSeconds);
     while (fade.IsAlive()) co_await Engine::NextFrame();
     if (comesCloser) {
-        ShowHud();
+        ShowHud(AdventHouseStep::Intro);
         BeginBackToCalendar();
         const Task<> intro = _logic->RoomEntry().PlayIntro();
         co_await intro;
@@ -63,12 +63,13 @@ void AdventHouse_Intro::SetPrompt() {
         Log::Warning(this, "[Advent] Day {0} has no prompt (there is no generic line): the help button stays hidden",
                      day->dayNumber);
     }
-    _logic->PromptPlayer->SetPrompt(prompt);
+    _logic->Overlay().PromptPlayer->SetPrompt(prompt);
 }
 
 // The prompt goes on into the next state.
 void AdventHouse_Intro::HandOver() {
-    if (_logic->Entry().IsRegion() && _logic->PromptPlayer->HasPrompt()) _logic->PromptPlayer->PlayPrompt();
+    if (_logic->Entry().IsRegion() && _logic->Overlay().PromptPlayer->HasPrompt())
+        _logic->Overlay().PromptPlayer->PlayPrompt();
     _handedOver = true;
     if (_logic->DayEntry()) _logic->GoToTaskActivity();
     else _logic->GoToFreeRoam();

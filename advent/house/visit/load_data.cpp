@@ -29,30 +29,31 @@ void AdventHouse_LoadData::Describe(Fields& field) {
 }
 
 void AdventHouse_LoadData::OnEnabled() {
-    _logic->WhiteFade->SetOpaque();
-    _logic->Hud->Hide(true);
+    _logic->Overlay().WhiteFade->SetOpaque();
+    _logic->Overlay().Hud->Hide(true);
     DisableUserControl();
     _logic->UseHouseView();
     SyncRooms();
     const AdventHouseEntry entry = ResolveEntry();
-    _logic->FinishedScenes->BeginLoad(*_logic, entry);
+    _logic->Building().FinishedScenes->BeginLoad(*_logic, entry);
     if (entry.IsRegion()) Start(BuildRegion());
     else Start(BuildWholeHouse());
 }
 
 void AdventHouse_LoadData::SyncRooms() {
     const std::vector<std::string> changes =
-        AdventHouseRoomSync::Sync(*_logic->Rooms, AdventHouseRoomSync::Specs(_logic->Regions));
+        AdventHouseRoomSync::Sync(*_logic->Building().Rooms, AdventHouseRoomSync::Specs(_logic->Building().Regions));
     for (const std::string& change : changes) Log::Info(this, "[Advent] House LoadData: camera room {0}", change);
 }
 
 AdventHouseEntry AdventHouse_LoadData::ResolveEntry() {
-    const AdventGameData& data = *_logic->GameData;
-    AdventHouseEntry entry = AdventHouseEntry::Choose(
-        {data.SelectedDay, data.HouseEntryMode}, AdventColdStart::IsCalendarLoaded(), {1, AdventHouseEntryMode::Region});
+    const AdventGameData& data = _logic->GameData();
+    AdventHouseEntry entry =
+        AdventHouseEntry::Choose({data.SelectedDay, data.HouseEntryMode}, AdventColdStart::IsCalendarLoaded(),
+                                 {1, AdventHouseEntryMode::Region});
     const AdventDayEntry* day = entry.IsRegion() && data.Config() ? data.Config()->DayEntry(entry.Day) : nullptr;
     AdventHouseRegion* region = entry.IsRegion() ? _logic->RegionForDay(entry.Day) : nullptr;
-    const bool hasRoom = region && _logic->Rooms->Find(region->RoomId()) != CameraRooms::None;
+    const bool hasRoom = region && _logic->Building().Rooms->Find(region->RoomId()) != CameraRooms::None;
     if (const auto problem = AdventHouseEntry::RegionProblem(entry, day, region, hasRoom)) {
         Log::Warning(this, "[Advent] House entry {0}: {1}; showing the whole house instead", entry.ToString(),
                      *problem);
@@ -70,10 +71,10 @@ Task<> AdventHouse_LoadData::BuildRegion() {
     co_await SpawnActivity();
     const AdventActivityRoom* room = _logic->CurrentActivity();
     const std::vector<Box> pictures = AdventActivityDisplay::Pictures(room ? &room->Object() : nullptr);
-    _logic->FinishedScenes->SetPlayedRoom(pictures);
-    _logic->ActivityDisplays->FadeInArrivals = false;
-    _logic->ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), pictures,
-                                        _logic->CurrentRegion()->WorldRect().Center());
+    _logic->Building().FinishedScenes->SetPlayedRoom(pictures);
+    _logic->Building().ActivityDisplays->FadeInArrivals = false;
+    _logic->Building().ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), pictures,
+                                                   _logic->CurrentRegion()->WorldRect().Center());
     _logic->Letterbox().ShowFor(_logic->CurrentRegion());
     co_await Engine::NextFrame();
     const Task<> entry = _logic->RoomEntry().EnterRegionRoom(false, true);
@@ -100,7 +101,7 @@ Task<> AdventHouse_LoadData::SpawnActivity() {
         co_return;
     }
 
-    SceneObject& made = SceneObject::Create(*source, _logic->ItemsRoot.Get());
+    SceneObject& made = SceneObject::Create(*source, _logic->Building().ItemsRoot.Get());
     AdventActivityRoom* room = made.Get<AdventActivityRoom>();
     if (!room) {
         Log::Warning(this, "[Advent] Day {0}: {1} has no AdventActivityRoom on its root; not spawned", day.dayNumber,
@@ -109,14 +110,16 @@ Task<> AdventHouse_LoadData::SpawnActivity() {
         co_return;
     }
     const AdventHouseRegion& region = *_logic->CurrentRegion();
-    const auto place = AdventActivitySpawn::Place(region, _logic->WorldScale(), *_logic->ItemsRoot, made.LocalScale());
+    const auto place =
+        AdventActivitySpawn::Place(region, _logic->WorldScale(), *_logic->Building().ItemsRoot, made.LocalScale());
     made.SetPosition(place.Position);
     made.SetLocalScale(place.LocalScale);
     AdventWorldScale::ScaleParticles(&made, place.SpawnScale);
     const auto frameRoom = [entry = &_logic->RoomEntry()](float seconds, Ease ease) {
         return entry->FrameRoomTween(seconds, ease);
     };
-    room->Setup({.EffectsRoot = _logic->EffectsRoot, .FrameRoom = frameRoom, .RoomScale = region.ActivityScale()});
+    room->Setup(
+        {.EffectsRoot = _logic->Building().EffectsRoot, .FrameRoom = frameRoom, .RoomScale = region.ActivityScale()});
     _logic->SetActivity(room);
 }
 
@@ -124,7 +127,8 @@ Task<> AdventHouse_LoadData::SpawnActivity() {
 
 Task<> AdventHouse_LoadData::BuildWholeHouse() {
     _logic->Letterbox().ShowFor(nullptr);
-    _logic->ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), {}, _logic->Stage().cameraControl->Rig().Center());
+    _logic->Building().ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), {},
+                                                   _logic->Stage().cameraControl->Rig().Center());
     co_await WaitForFinishedScenes();
     RestoreHouse();
     RaiseReady();
@@ -133,7 +137,7 @@ Task<> AdventHouse_LoadData::BuildWholeHouse() {
 }
 
 Task<> AdventHouse_LoadData::WaitForFinishedScenes() {
-    const AdventFinishedSceneSet& scenes = *_logic->FinishedScenes;
+    const AdventFinishedSceneSet& scenes = *_logic->Building().FinishedScenes;
     const double start = Clock::Real();
     while (scenes.IsLoading() && Clock::Real() - start < scenes.ReadyTimeoutSeconds()) co_await Engine::NextFrame();
     if (!scenes.IsLoading()) co_return;
@@ -144,12 +148,12 @@ Task<> AdventHouse_LoadData::WaitForFinishedScenes() {
 }
 
 void AdventHouse_LoadData::RestoreHouse() {
-    const AdventGameData& data = *_logic->GameData;
+    const AdventGameData& data = _logic->GameData();
     if (!data.Profile()) {
         Log::Warning(this, "[Advent] House LoadData: no profile on the game data; nothing the child moved is restored");
     }
     const auto moves = data.Profile() ? data.Profile()->houseMoves() : Core::Profiles::AdventPlacedDecoration::List();
-    _logic->DecorationSet->Restore(moves, _logic->Entry().Mode, data.Config());
+    _logic->Building().DecorationSet->Restore(moves, _logic->Entry().Mode, data.Config());
 }
 
 void AdventHouse_LoadData::RaiseReady() {

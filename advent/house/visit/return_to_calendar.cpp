@@ -15,9 +15,9 @@ public:
     }
     void OnEnabled() override {
         DisableUserControl();
-        _logic->Hud->Hide();
+        _logic->Overlay().Hud->Hide();
         StopVo();
-        _logic->WhiteFade->FadeIn(_fadeInSeconds).AppendCall(this, &AdventHouse_ReturnToCalendar::Close);
+        _logic->Overlay().WhiteFade->FadeIn(_fadeInSeconds).AppendCall(this, &AdventHouse_ReturnToCalendar::Close);
     }
 
 private:

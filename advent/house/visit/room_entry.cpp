@@ -24,7 +24,7 @@ using namespace Engine;
 
 AdventHouseRoomEntry::AdventHouseRoomEntry(AdventHouse_Logic& logic, float timeoutSeconds)
     : _logic(logic), _timeoutSeconds(timeoutSeconds) {
-    _logic.Rooms->Event_Arrived.Add(this, &AdventHouseRoomEntry::HandleArrived);
+    _logic.Building().Rooms->Event_Arrived.Add(this, &AdventHouseRoomEntry::HandleArrived);
 }
 
 CameraRig& AdventHouseRoomEntry::Rig() const { return _logic.Stage().cameraControl->Rig(); }
@@ -39,7 +39,7 @@ Task<> AdventHouseRoomEntry::EnterRegionRoom(bool again, bool isFirstEntry) {
 Task<> AdventHouseRoomEntry::Enter(bool again, bool isFirstEntry) {
     CancelIntro(true);
     const AdventHouseRegion* region = _logic.CurrentRegion();
-    CameraRooms& rooms = *_logic.Rooms;
+    CameraRooms& rooms = *_logic.Building().Rooms;
     const int room = region ? rooms.Find(region->RoomId()) : Nowhere;
     if (room == Nowhere) {
         Log::Warning(&_logic, "[Advent] EnterRegionRoom: no room for {0}; the view stays as it is",
@@ -122,7 +122,7 @@ void AdventHouseRoomEntry::CancelIntro(bool releasesInput) {
 
 Tween AdventHouseRoomEntry::FrameRoomTween(float seconds, Ease ease) {
     const AdventHouseRegion* region = _logic.CurrentRegion();
-    const int room = region ? _logic.Rooms->Find(region->RoomId()) : Nowhere;
+    const int room = region ? _logic.Building().Rooms->Find(region->RoomId()) : Nowhere;
     if (room == Nowhere) return {};
     const Box from = Rig().View(), to = FrameActivity(room, nullptr).View;
     if (!AdventCameraOutro::Moves(from, to)) return {};
@@ -137,7 +137,7 @@ Tween AdventHouseRoomEntry::FrameRoomTween(float seconds, Ease ease) {
 // What is in the room
 
 AdventRoomFraming AdventHouseRoomEntry::FrameActivity(int room, const AdventActivityCameraFocus* focus) const {
-    const Box block = focus ? focus->WorldRect() : _logic.Rooms->rooms[std::size_t(room)].Area();
+    const Box block = focus ? focus->WorldRect() : _logic.Building().Rooms->rooms[std::size_t(room)].Area();
     std::vector<Box> content = ActivityContent();
     std::erase_if(content, [&](const Box& thing) { return !AdventRoomFrame::Overlaps(thing, block); });
     return AdventRoomFrame::Frame(block, Rig().GetCamera().Aspect(), content);

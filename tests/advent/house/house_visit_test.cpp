@@ -2,7 +2,6 @@
 #include <fstream>
 #include <map>
 
-#include "advent/house/house_logic.h"
 #include "advent/house/free_roam/scene_sticker.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/house_item.h"
@@ -11,80 +10,17 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/particles.h"
 #include "engine/math/random.h"
-#include "tests/hub/hub_app.h"
+#include "tests/advent/house/house_visit.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
 
 using namespace Engine;
 
-// A visit of the house, as the calendar begins it.
-class HouseVisit : public Hub::HubApp {
-public:
-    HouseVisit(int day, AdventHouseEntryMode mode = AdventHouseEntryMode::Region, std::vector<int> completed = {}) {
-        auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
-        data.SelectedDay = day;
-        data.HouseEntryMode = mode;
-        for (const int done : completed) {
-            data.Profile()->GE_SaveDayCompleted(done);
-            if (const auto* item = data.Config()->DayEntry(done)->Reward())
-                data.Profile()->GE_SaveItemCollected(item->Id());
-        }
-        Content::Find<Channel>("advent/events/Advent-HouseClosed")->RegisterListener(&_closed);
-        Put("scenes", "Game-AdventCalendar", "{}");  // it stays loaded behind the house
-        Scenes::Load("Game-AdventCalendar", SceneMode::Additive);
-        Reopen();
-    }
-
-    void Reopen() {
-        if (_load.IsValid()) Scenes::Unload(_load);
-        Frame();
-        _load = Scenes::Load("Game-AdventHouse", SceneMode::Additive);
-        while (!_load.Result()) Frame();
-        _house = _load.Result()->Root();
-    }
-    AdventHouse_Logic& House() { return *_house->Get<AdventHouse_Logic>(); }
-    SceneObject& In(std::string_view path) { return *_house->Find(path); }
-    AdventGameData& Data() { return *House().GameData; }
-    std::string State() { return House().Object().Find("States")->Get<StateMachine>()->CurrentState()->Name(); }
-    void RunUntil(std::string_view state, float longest) {
-        for (float waited = 0; State() != state && waited < longest; waited += 0.1f) Run(0.1f);
-        EXPECT_EQ(State(), state);
-    }
-    bool IsClosed() const { return _closed.count > 0; }
-    void Forget() { _closed.count = 0; }
-
-    // Does what the hints show.
-    void Solve() {
-        AdventActivityRoom& room = *House().CurrentActivity();
-        for (int tries = 0; !room.IsSolved() && tries < 60; ++tries) {
-            const AdventHintTarget hint = room.Hint();
-            const auto points = room.TryHintPoints(hint);
-            ASSERT_TRUE(points) << hint.Text();
-            Press(OnScreen(points->From));
-            for (int step = 1; step <= 8; ++step) Move(OnScreen(Lerp(points->From, points->To, float(step) / 8)));
-            Release();
-            Run(1);
-        }
-    }
-    Vec2 OnScreen(Vec2 world) { return In("Camera").Get<Camera>()->ToScreen(Vec3(world)); }
-
-private:
-    SceneLoad _load;
-    Ref<SceneObject> _house;
-    using Channel = Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
-    struct Counter
-        : Tidewell::VorUziv::Core::GameEvents::IGameEventListener<Tidewell::VorUziv::Core::GameEvents::VoidEventValue> {
-        void OnEventRaised(Tidewell::VorUziv::Core::GameEvents::VoidEventValue) override { ++count; }
-        int count = 0;
-    } _closed;
-};
-
 TEST(House, IsVisitedForADay) {
     for (const int day : {1}) {
         HouseVisit visit(day);
         visit.RunUntil("TaskActivity", 20);
-        visit.SavePicture("trial/day" + std::to_string(day) + ".png");
         visit.Solve();
         EXPECT_TRUE(visit.House().CurrentActivity()->IsSolved());
         visit.RunUntil("Reward", 20);
@@ -100,11 +36,10 @@ TEST(House, IsVisitedForADay) {
                 std::cout << "  " << d->Object().Path() << " a=" << d->color.a << " " << d->IsEnabled() << " "
                           << b.min.x << ".." << b.max.x << " " << b.min.y << ".." << b.max.y << "\n";
             }
-            visit.SavePicture("trial/reward" + std::to_string(day) + "-" + std::to_string(int(at * 10)) + ".png");
         }
         visit.RunUntil("ReturnToCalendar", 20);
         visit.Run(1);
-        EXPECT_TRUE(visit.IsClosed());
+        EXPECT_TRUE(visit.HasClosed());
         EXPECT_EQ(visit.Data().LastCompletedDay, day);
         for (const Log::Line& line : visit.lines) {
             if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
@@ -127,12 +62,11 @@ TEST(House, ShowsWhatIsReached) {
     for (int day = 1; day <= 24; ++day) all.push_back(day);
     const long before = Megabytes("VmRSS");
     const double start = Now();
-    HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, all);
+    HouseVisit visit(0, all);
     visit.RunUntil("FreeRoam", 30);
     std::cout << "free roam after " << Now() - start << " s, memory " << before << " -> " << Megabytes("VmRSS")
               << " MB\n";
     visit.Run(1);
-    visit.SavePicture("trial/whole.png");
     const double run = Now();
     visit.frameTime = 1 / 60.f;
     for (int i = 0; i < 60; ++i) visit.Frame();
@@ -160,17 +94,15 @@ TEST(House, LetsTheChildMoveWhatItLikes) {
     for (int day = 1; day <= 24; ++day) all.push_back(day);
     const std::string cat = "House/Scenes/Scene-tc-missing-shoe/Props/Cat";
     {
-        HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, all);
+        HouseVisit visit(0, all);
         visit.RunUntil("FreeRoam", 30);
         visit.Run(1);
         const Vec2 from = visit.OnScreen(visit.In(cat).GetInChildren<Drawable>()->WorldBounds().Center());
         const Vec2 to = visit.OnScreen({-20.04f, 12});
         visit.Press(from);
         for (int step = 1; step <= 20; ++step) visit.Move(Lerp(from, to, step / 20.f));
-        visit.SavePicture("trial/carried.png");
         visit.Release();
         visit.Run(1);
-        visit.SavePicture("trial/moved.png");
         ASSERT_EQ(visit.Data().Profile()->houseMoves().size(), 1u);
         EXPECT_EQ(visit.Data().Profile()->houseMoves()[0].itemId, "scene-tc-missing-shoe/Props/Cat");
         for (const Log::Line& line : visit.lines) {
@@ -182,10 +114,9 @@ TEST(House, LetsTheChildMoveWhatItLikes) {
 TEST(House, EndsWithATreeAndOpens) {
     std::vector<int> most;
     for (int day = 1; day <= 23; ++day) most.push_back(day);
-    HouseVisit visit(24, AdventHouseEntryMode::Region, most);
+    HouseVisit visit(24, most);
     visit.RunUntil("TaskActivity", 30);
     visit.Run(2);
-    visit.SavePicture("trial/tray.png");
     AdventActivityRoom& room = *visit.House().CurrentActivity();
     for (int i = 0; i < 4; ++i) {
         const AdventHintTarget hint = room.Hint();
@@ -195,11 +126,9 @@ TEST(House, EndsWithATreeAndOpens) {
                    to = visit.OnScreen(points->To + Vec2(float(i) - 1.5f, 1.2f * float(i) - 1.5f));
         visit.Press(from);
         for (int step = 1; step <= 20; ++step) visit.Move(Lerp(from, to, step / 20.f));
-        if (i == 1) visit.SavePicture("trial/lifted.png");
         visit.Release();
         visit.Run(0.6f);
     }
-    visit.SavePicture("trial/tree.png");
     visit.Press(visit.OnScreen(Vec2(visit.In("Hud/Done").Position())));
     visit.Release();
     visit.Run(0.5f);
@@ -208,10 +137,8 @@ TEST(House, EndsWithATreeAndOpens) {
     EXPECT_EQ(visit.Data().Profile()->treeBaubles().size(), 4u);
     EXPECT_TRUE(visit.Data().Profile()->houseUnlocked());
     visit.Run(2);
-    visit.SavePicture("trial/finale.png");
     visit.RunUntil("FreeRoam", 20);
     visit.Run(1);
-    visit.SavePicture("trial/opened.png");
     for (const Log::Line& line : visit.lines) {
         if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
     }
@@ -242,7 +169,7 @@ TEST(House, CanBeTakenAwayAtAnyMoment) {
 TEST(House, KeepsWhatTheChildHasMade) {
     std::vector<int> all;
     for (int day = 1; day <= 24; ++day) all.push_back(day);
-    HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, {});
+    HouseVisit visit(0, {});
     auto& profile = *visit.Data().Profile();
     for (const int day : all) {
         profile.GE_SaveDayCompleted(day);
@@ -253,12 +180,10 @@ TEST(House, KeepsWhatTheChildHasMade) {
     visit.Reopen();
     visit.RunUntil("FreeRoam", 20);
     visit.Run(1);
-    visit.SavePicture("trial/again.png");
     const Camera& camera = *visit.In("Camera").Get<Camera>();
     (void)camera;
     visit.In("Camera").Get<CameraRig>()->Show(Box::Around({33.4f, -15.24f}, {17, 9.6f}));
     visit.Frame();
-    visit.SavePicture("trial/again24.png");
     for (const auto* sticker : visit.In("House/Scenes").GetAllInChildren<AdventSceneSticker>(true)) {
         if (sticker->Path().find("auble") != std::string::npos || sticker->Path() == "Slots/tree")
             std::cout << "sticker " << sticker->Id() << " interactive " << sticker->IsInteractive() << "\n";
@@ -292,7 +217,7 @@ TEST(House, PacesTheReward) {
 TEST(House, StandsWildTouches) {
     std::vector<int> most;
     for (int day = 1; day <= 23; ++day) most.push_back(day);
-    HouseVisit visit(24, AdventHouseEntryMode::Region, most);
+    HouseVisit visit(24, most);
     Random random(7);
     std::map<std::string, int> states;
     int visits = 0;
@@ -303,13 +228,9 @@ TEST(House, StandsWildTouches) {
         visit.Release();
         if (touch % 10 == 0) visit.Run(random.Range(0.f, 1.5f));
         ++states[visit.State()];
-        if (!visit.IsClosed()) continue;
-        visit.Forget();
+        if (!visit.HasClosed()) continue;
         ++visits;
-        visit.Data().SelectedDay = random.Range(0, 25);
-        visit.Data().HouseEntryMode =
-            visit.Data().SelectedDay ? AdventHouseEntryMode::Region : AdventHouseEntryMode::FreeRoam;
-        visit.Reopen();
+        visit.Reopen(random.Range(0, 25));
     }
     std::cout << visits << " visits;";
     for (const auto& [state, count] : states) std::cout << " " << state << " " << count;
@@ -340,14 +261,14 @@ TEST(House, ListsWhatSticksOut) {
     std::vector<int> all;
     for (int day = 1; day <= 24; ++day) all.push_back(day);
     for (const bool isFinished : {false, true}) {
-        HouseVisit visit(0, AdventHouseEntryMode::FreeRoam, isFinished ? all : std::vector<int>());
+        HouseVisit visit(0, isFinished ? all : std::vector<int>());
         visit.RunUntil("FreeRoam", 30);
         visit.Run(3);
         std::cout << (isFinished ? "finished" : "unplayed") << "\n";
         for (const SceneObject* scene : visit.In(isFinished ? "House/Scenes" : "House/Displays").Children()) {
             Box block;
             int day = 0;
-            for (const auto& region : visit.House().Regions) {
+            for (const auto& region : visit.House().Building().Regions) {
                 if (region->WorldRect().Contains(Vec2(scene->Position())))
                     block = region->WorldRect(), day = region->DayNumber();
             }
@@ -372,7 +293,7 @@ TEST(House, HidesNeighbours) {
     std::vector<int> all;
     for (int day = 1; day <= 24; ++day) all.push_back(day);
     for (int day = 1; day <= 24; ++day) {
-        HouseVisit visit(day, AdventHouseEntryMode::Region, day % 2 ? all : std::vector<int>());
+        HouseVisit visit(day, day % 2 ? all : std::vector<int>());
         visit.RunUntil("TaskActivity", 30);
         visit.Run(3);
         std::cout << day << ": ";

@@ -1,0 +1,113 @@
+#include "tests/advent/house/house_visit.h"
+
+#include <numeric>
+
+#include "advent/rooms/activity_room.h"
+#include "advent/season/game_data.h"
+#include "engine/draw/camera.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using namespace Engine;
+using Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
+
+std::vector<int> HouseVisit::Days(int last) {
+    std::vector<int> days(std::size_t(last), 0);
+    std::iota(days.begin(), days.end(), 1);
+    return days;
+}
+
+HouseVisit::HouseVisit(int day, const std::vector<int>& completed) {
+    for (const int done : completed) {
+        Progress().GE_SaveDayCompleted(done);
+        if (const AdventItem* reward =
+                Content::Find<AdventGameData>("advent/so-advent-game-data")->Config()->DayEntry(done)->Reward()) {
+            Progress().GE_SaveItemCollected(reward->Id());
+        }
+    }
+    Content::Find<GameEvent_Void>("advent/events/Advent-HouseClosed")->RegisterListener(&_closed);
+    Build("Game-AdventCalendar");  // it stays behind the house
+    Scenes::Load("Game-AdventCalendar", SceneMode::Additive);
+    Reopen(day);
+}
+
+void HouseVisit::Reopen(int day) {
+    auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
+    data.SelectedDay = day;
+    data.HouseEntryMode = day == WholeHouse ? AdventHouseEntryMode::FreeRoam : AdventHouseEntryMode::Region;
+    Reopen();
+}
+
+void HouseVisit::Reopen() {
+    if (_load.IsValid()) Scenes::Unload(_load);
+    Frame();
+    _closed.count = 0;
+    _load = Scenes::Load("Game-AdventHouse", SceneMode::Additive);
+    while (!_load.Result()) Frame();
+    _house = _load.Result()->Root();
+}
+
+Core::Profiles::SOProfileAdventData& HouseVisit::Progress() {
+    return *Content::Find<Core::Profiles::SOProfileAdventData>("advent/so-profile-advent-data");
+}
+
+AdventActivityRoom& HouseVisit::Room() {
+    if (AdventActivityRoom* room = House().CurrentActivity()) return *room;
+    throw std::runtime_error("No room is played");
+}
+
+SceneObject& HouseVisit::In(std::string_view path) { return *_house->Find(path); }
+
+std::string HouseVisit::State() {
+    const SceneObject* state = In("States").Get<StateMachine>()->CurrentState();
+    return state ? state->Name() : "";
+}
+
+void HouseVisit::RunUntil(std::string_view state, float longest) {
+    for (float waited = 0; State() != state && waited < longest; waited += 0.1f) Run(0.1f);
+    EXPECT_EQ(State(), state) << "after " << longest << " s";
+}
+
+// The finger
+
+Vec2 HouseVisit::OnScreen(Vec2 world) { return In("Camera").Get<Camera>()->ToScreen(Vec3(world)); }
+
+void HouseVisit::Carry(Vec2 from, Vec2 to) {
+    constexpr int Steps = 10;
+    Press(OnScreen(from));
+    for (int step = 1; step <= Steps; ++step) Move(OnScreen(Lerp(from, to, float(step) / Steps)));
+    Release();
+}
+
+void HouseVisit::TapOn(std::string_view path) {
+    Press(OnScreen(Vec2(In(path).Position())));
+    Release();
+}
+
+void HouseVisit::FollowHint() {
+    const AdventHintTarget hint = Room().Hint();
+    if (hint.Kind == AdventHintKind::Done) return TapOn("Hud/Done");
+    const auto points = Room().TryHintPoints(hint);
+    ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
+    if (hint.Kind != AdventHintKind::Tap) return Carry(points->From, points->To);
+    Press(OnScreen(points->From));
+    Release();
+}
+
+void HouseVisit::Solve() {
+    for (int tries = 0; !Room().IsSolved() && tries < 60; ++tries) {
+        FollowHint();
+        Run(1);
+    }
+    EXPECT_TRUE(Room().IsSolved());
+}
+
+std::string HouseVisit::Problems() const {
+    std::string problems;
+    for (const Log::Line& line : lines) {
+        if (line.level != Log::Level::Info) problems += line.text + "\n";
+    }
+    return problems;
+}
+
+}  // namespace TC::World::Game::AdventCalendar
