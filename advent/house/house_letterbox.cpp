@@ -4,7 +4,10 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/letterbox/region_letterbox.h"
 #include "advent/presentation/touch/drag_handler.h"
+#include "advent/presentation/touch/draggable.h"
 #include "advent/rooms/activity_room.h"
+#include "advent/season/game_data.h"
+#include "engine/data/log.h"
 #include "engine/time/clock.h"
 #include "hub/help_controller.h"
 
@@ -22,13 +25,25 @@ AdventHouseLetterbox::AdventHouseLetterbox(AdventHouse_Logic& logic, const Setti
     : _logic(logic),
       _settings(settings),
       _blur(settings.Blur.Get(), &logic.Stage().cameraControl->GameCamera(), logic.Object(),
-            [this] { return HiddenRoots(); }) {}
+            [this] { return HiddenRoots(); }) {
+    const auto dropped = [this](AdventDraggable& item, IAdventDropTarget&) { HandleDropped(item); };
+    logic.Stage().dragHandler->Dropped.Add(Callback<AdventDraggable&, IAdventDropTarget&>(this, dropped));
+}
 
-AdventLetterboxStyle AdventHouseLetterbox::StyleFor(const AdventHouseRegion& region) const {
-    const auto shared = _settings.Blur ? _settings.Blur->Style() : AdventLetterboxStyle::Bricks;
-    return Plan::ResolveStyle(AdventLetterboxStyleOverride::UseShared, shared, region.DayNumber(),
-                              AdventRegionLetterbox::Usable(region.Letterbox()),
-                              _settings.Blur && AdventRegionLetterbox::Usable(region.LetterboxBlurred()));
+AdventLetterboxStyle AdventHouseLetterbox::SharedStyle() const {
+    return _settings.Blur ? _settings.Blur->Style() : AdventLetterboxStyle::Bricks;
+}
+
+AdventLetterboxStyleOverride AdventHouseLetterbox::StyleOverride() const {
+    const AdventDebugSettings* settings = _logic.GameData().DebugSettings();
+    return settings ? settings->LetterboxStyle() : AdventLetterboxStyleOverride::UseShared;
+}
+
+AdventLetterboxStyle AdventHouseLetterbox::StyleFor(const AdventHouseRegion* region) const {
+    if (!region) return AdventLetterboxStyle::Bricks;
+    return Plan::ResolveStyle(StyleOverride(), SharedStyle(), region->DayNumber(),
+                              AdventRegionLetterbox::Usable(region->Letterbox()),
+                              _settings.Blur && AdventRegionLetterbox::Usable(region->LetterboxBlurred()));
 }
 
 AdventLetterboxBlur::HiddenRoots AdventHouseLetterbox::HiddenRoots() const {
@@ -42,12 +57,30 @@ AdventLetterboxBlur::HiddenRoots AdventHouseLetterbox::HiddenRoots() const {
 }
 
 void AdventHouseLetterbox::ShowFor(const AdventHouseRegion* region) {
-    const auto style = [this](const AdventHouseRegion& shown) { return StyleFor(shown); };
-    const auto* frame =
+    const auto style = [this](const AdventHouseRegion& shown) { return StyleFor(&shown); };
+    const AdventRegionLetterbox* frame =
         AdventLetterboxBlur::ShowFrames(_logic.Building().Regions, region, style, _settings.Shadow.Get());
+    if (region) Check(*region, frame);
     if (frame && frame == region->LetterboxBlurred()) _blur.Show(*region, _isArmed, Clock::Unscaled());
     else _blur.Hide();
     UpdateActivityLift();
+}
+
+void AdventHouseLetterbox::Check(const AdventHouseRegion& region, const AdventRegionLetterbox* shown) {
+    const int day = region.DayNumber();
+    if (!shown && !region.Letterbox() && !region.LetterboxBlurred()) {
+        Log::Warning(&_logic,
+                     "[Advent] Day {0}'s region has no letterbox (press Seed Missing Letterboxes on [House]/Regions, "
+                     "D82)",
+                     day);
+    }
+    if (_warnedNoBlurredFrame || !shown || shown != region.Letterbox()) return;
+    if (Plan::WantedStyle(StyleOverride(), SharedStyle(), day) != AdventLetterboxStyle::Blurred) return;
+    _warnedNoBlurredFrame = true;
+    Log::Warning(&_logic,
+                 "[Advent] Day {0}'s region has no blurred letterbox switched on: it shows its bricks (press Seed "
+                 "Blurred Letterboxes on [House]/Regions, or switch Region-NN/LetterboxBlurred on, D109)",
+                 day);
 }
 
 Tween AdventHouseLetterbox::FadeOut(float seconds) {
@@ -69,28 +102,54 @@ void AdventHouseLetterbox::Arm() {
 
 void AdventHouseLetterbox::Tick() {
     if (IsBlurShown()) _blur.Tick(Clock::Unscaled(), _logic.Stage().dragHandler->IsDragging(), _logic.IsHouseLoading());
-    else if (IsActivityLifted()) UpdateActivityLift();
+    else if (_lift && _lift->IsSwitchedOn()) UpdateActivityLift();
+}
+
+void AdventHouseLetterbox::RequestRecapture() { _blur.RequestRecapture(Clock::Unscaled()); }
+
+void AdventHouseLetterbox::HandleDropped(const AdventDraggable& item) {
+    if (IsBlurShown()) _blur.OnDropped(AdventLetterboxBlur::WorldBounds(&item.Object()), Clock::Unscaled());
 }
 
 // The room above the frame
 
+bool AdventHouseLetterbox::IsActivityLifted() const {
+    const AdventActivityRoom* room = _logic.CurrentActivity();
+    return _lift && _lift->IsSwitchedOn() && room && &_lift->Object() == &room->Object();
+}
+
 void AdventHouseLetterbox::UpdateActivityLift() {
     const AdventRegionLetterbox* frame = _blur.Frame();
     AdventActivityRoom* room = _logic.CurrentActivity();
-    if (!Plan::LiftsActivity(_settings.Blur && _settings.Blur->ActivityAboveBlur(), frame, room))
+    if (!Plan::LiftsActivity(_settings.Blur && _settings.Blur->ActivityAboveBlur(), frame, room)) {
         return LowerActivity();
+    }
+    if (!_lift || &_lift->Object() != &room->Object()) Take(room->Object());
     std::vector<int> orders;
     for (const auto& piece : frame->Pieces()) {
         if (piece) orders.push_back(piece->order);
     }
-    if (!_lift) _lift = room->Object().Add<SortingGroup>();
     _lift->layer = AdventRegionLetterbox::SORTING_LAYER;
     _lift->order = Plan::ActivityAboveOrder(orders);
     _lift->SetEnabled(true);
 }
 
+void AdventHouseLetterbox::Take(SceneObject& room) {
+    LowerActivity();
+    _lift = room.Get<SortingGroup>();
+    if (_lift) _liftWas = {_lift->layer, _lift->order, _lift->IsSwitchedOn()};
+    else _lift = room.Add<SortingGroup>();
+}
+
+// A group that was there before is given back as it was.
 void AdventHouseLetterbox::LowerActivity() {
-    if (_lift) _lift->SetEnabled(false);
+    if (!_lift) return;
+    if (!_liftWas) return _lift->SetEnabled(false);
+    _lift->layer = _liftWas->Layer;
+    _lift->order = _liftWas->Order;
+    _lift->SetEnabled(_liftWas->IsEnabled);
+    _lift = nullptr;
+    _liftWas.reset();
 }
 
 }  // namespace TC::World::Game::AdventCalendar

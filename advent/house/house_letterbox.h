@@ -1,5 +1,6 @@
 #pragma once
-#include <memory>
+#include <optional>
+#include <string>
 
 #include "advent/presentation/letterbox/letterbox_blur.h"
 #include "engine/draw/sorting_group.h"
@@ -7,11 +8,14 @@
 
 namespace TC::World::Game::AdventCalendar {
 
+class AdventDraggable;
 class AdventHouse_Logic;
+class IAdventDropTarget;
+enum class AdventLetterboxStyleOverride;
 
 // The frame around the room that is played: it hides the house on wide screens, as bricks or blurred. The room itself
 // is drawn above a blurred frame, and so stays sharp.
-class AdventHouseLetterbox {
+class AdventHouseLetterbox : public Engine::Referable {
 public:
     struct Settings {
         Engine::Ref<AdventLetterboxShadowSettings> Shadow;
@@ -23,8 +27,9 @@ public:
 
     void ShowFor(const AdventHouseRegion* region);  // null: the whole house is seen
     Engine::Tween FadeOut(float seconds);
-    void Arm();
+    void Arm();  // the house is ready to be captured
     void Tick();
+    void RequestRecapture();  // it may look different now
 
     bool IsBlurShown() const { return _blur.Frame(); }
     bool IsRevealReady() const { return _blur.IsRevealReady(); }
@@ -34,17 +39,31 @@ public:
 
     void UpdateActivityLift();
     void LowerActivity();
-    bool IsActivityLifted() const { return _lift && _lift->IsSwitchedOn(); }
+    bool IsActivityLifted() const;
+
+    AdventLetterboxStyle StyleFor(const AdventHouseRegion* region) const;
 
 private:
-    AdventLetterboxStyle StyleFor(const AdventHouseRegion& region) const;
+    struct Sorting {
+        std::string Layer;
+        int Order;
+        bool IsEnabled;
+    };
+
+    AdventLetterboxStyle SharedStyle() const;
+    AdventLetterboxStyleOverride StyleOverride() const;
+    void Check(const AdventHouseRegion& region, const AdventRegionLetterbox* shown);
     AdventLetterboxBlur::HiddenRoots HiddenRoots() const;
+    void HandleDropped(const AdventDraggable& item);
+    void Take(Engine::SceneObject& room);
 
     AdventHouse_Logic& _logic;
     Settings _settings;
     AdventLetterboxBlur _blur;
     bool _isArmed = false;
-    Engine::Ref<Engine::SortingGroup> _lift;
+    bool _warnedNoBlurredFrame = false;
+    Engine::Ref<Engine::SortingGroup> _lift;  // of the room that is played; stays there, switched off, when it is ours
+    std::optional<Sorting> _liftWas;          // when it isn't
 };
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -10,6 +10,7 @@
 #include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/house_camera_setup.h"
+#include "advent/presentation/frame/house_grid.h"
 #include "advent/presentation/hud/help_button.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/drag_handler.h"
@@ -20,11 +21,12 @@
 #include "advent/season/game_data.h"
 #include "engine/camera/camera_rooms.h"
 #include "engine/data/log.h"
-#include "engine/ui/rect.h"
+#include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
+using AdventHouseRewardPlan::EVENT_DAY_COMPLETED, AdventHouseRewardPlan::PARAMETER_DAY;
 
 static const Registered<AdventHouse_Logic> registered;
 
@@ -50,7 +52,13 @@ void AdventHouse_Logic::OnCreated() {
     _letterbox = std::make_unique<AdventHouseLetterbox>(*this, _letterboxSettings);
 }
 
-void AdventHouse_Logic::OnUpdate() { _letterbox->Tick(); }
+void AdventHouse_Logic::OnPause(bool isPaused) {
+    if (!isPaused) _letterbox->RequestRecapture();
+}
+
+void AdventHouse_Logic::OnFocus(bool hasFocus) {
+    if (hasFocus) _letterbox->RequestRecapture();
+}
 
 void AdventHouse_Logic::OnDestroyed() {
     _letterbox.reset();
@@ -96,34 +104,57 @@ float AdventHouse_Logic::ContentScale() const {
 
 // What is reached
 
+static bool MarksLastCompleted(const AdventDayStore& store) {
+    return AdventReplayRule::MarksLastCompleted(store.HasReward(), store.WasCompletedBefore,
+                                                store.RewardCollectedBefore);
+}
+
 const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
     const int day = _entry.Day;
     if (_lastStore.IsOf(day)) return _lastStore;
-    static const AdventDayStore nothing;
     const AdventItem* reward = _dayEntry ? _dayEntry->Reward() : nullptr;
     const bool isRewardless = !reward && AdventDayEntry::MayHaveNoReward(day);
     if (!_entry.IsRegion() || day <= 0 || (!isRewardless && (!reward || reward->Id().empty()))) {
         Log::Warning(this, "[Advent] Day {0} solved but it has no reward: nothing is stored", day);
-        return nothing;
+        return AdventDayStore::None;
     }
 
+    // Whoever keeps the progress hears the channels, and has saved it when they return.
     const auto* profile = _gameData->Profile();
     AdventDayStore store{.Day = day, .RewardId = reward ? reward->Id() : "", .SolvedAt = solvedAt};
     store.WasCompletedBefore = profile && profile->HasCompletedDay(day);
     store.RewardCollectedBefore = profile && reward && profile->HasCollectedItem(reward->Id());
-    using namespace AdventReplayRule;
     if (store.GivesReward()) _eventDoItemCollected->Raise(store.RewardId);
-    if (CompletesDay(store.WasCompletedBefore)) {
+    if (AdventReplayRule::CompletesDay(store.WasCompletedBefore)) {
         _eventDoDayCompleted->Raise(day);
-        if (MarksLastCompleted(reward, store.WasCompletedBefore, store.RewardCollectedBefore)) {
-            _gameData->LastCompletedDay = day;
-        }
-        AdventAnalytics::LogEvent("advent_day_completed", "day", std::to_string(day));
+        if (MarksLastCompleted(store)) _gameData->LastCompletedDay = day;
+        AdventAnalytics::LogEvent(std::string(EVENT_DAY_COMPLETED), std::string(PARAMETER_DAY), std::to_string(day));
     }
     store.CompletedDayCountAfter = profile ? profile->completedDayCount() : 0;
     store.Recorded = profile && profile->HasCompletedDay(day) && (!reward || profile->HasCollectedItem(store.RewardId));
-    if (!store.Recorded) Log::Warning(this, "[Advent] Day {0} was solved, but its progress wasn't recorded", day);
-    return _lastStore = store;
+    _lastStore = store;
+    if (!store.Recorded) ReportUnrecorded();
+    return _lastStore;
+}
+
+void AdventHouse_Logic::ReportUnrecorded() const {
+    const AdventDayStore& store = _lastStore;
+    std::vector<std::string> steps;
+    if (store.GivesReward()) steps.push_back("DoItemCollected(" + store.RewardId + ")");
+    if (!store.WasCompletedBefore) {
+        steps.push_back(Format("DoDayCompleted({0})", store.Day));
+        if (MarksLastCompleted(store)) steps.push_back(Format("LastCompletedDay {0}", store.Day));
+        steps.push_back(Format("{0}/{1} {2}", EVENT_DAY_COMPLETED, PARAMETER_DAY, store.Day));
+    }
+    const std::string_view reason = store.WasCompletedBefore ? "the day was already completed"
+                                                             : "its reward was already collected";
+    Log::Warning(this,
+                 "[Advent] Day {0} stored at the solve{1}{2}: {3}; the profile has the day{4}: NO; {5} of {6} days "
+                 "completed{7} (the profile asset's own listeners did not record it)",
+                 store.Day, store.IsReplay() ? Format(" (replay: {0}, no reward)", reason) : "",
+                 store.HasReward() ? "" : " (no reward, D55)", steps.empty() ? "nothing new" : Joined(steps),
+                 store.HasReward() ? " and the item" : "", store.CompletedDayCountAfter,
+                 AdventCalendarConfig::TOTAL_DAYS, _gameData->HouseForced() ? ", house forced" : "");
 }
 
 void AdventHouse_Logic::StoreTreeBaubles(Core::Profiles::AdventPlacedDecoration::List baubles) {
@@ -138,9 +169,19 @@ void AdventHouse_Logic::SetView(float fitHalfHeight, float zoomMultiplier) {
     _viewZoomMultiplier = zoomMultiplier;
 }
 
+// A room that could not be played is left at once.
 void AdventHouse_Logic::UseHouseView() {
-    if (_building.CameraSetup->IsFitStale()) RefitHouse();
+    const bool isInRoom = _building.Rooms->Current() != CameraRooms::None;
+    if (isInRoom) LeaveRoom();
+    if (isInRoom || _building.CameraSetup->IsFitStale()) RefitHouse();
     else SetView(_building.CameraSetup->HouseFitHalfHeight(), Stage().cameraControl->MaxZoomIn());
+}
+
+void AdventHouse_Logic::LeaveRoom() {
+    CameraRooms& rooms = *_building.Rooms;
+    const float seconds = std::exchange(rooms.restoreSeconds, 0);
+    rooms.Leave();
+    rooms.restoreSeconds = seconds;
 }
 
 float AdventHouse_Logic::RefitHouse() {
@@ -152,6 +193,11 @@ float AdventHouse_Logic::RefitHouse() {
 
 void AdventHouse_Logic::EnableUserControl() {
     Stage().cameraControl->EnableUserControl(_viewZoomMultiplier, _viewFitHalfHeight);
+}
+
+float AdventHouse_Logic::FadeSeconds(float authored) const {
+    const AdventDebugSettings* settings = _gameData->DebugSettings();
+    return AdventHouseHandOff::FadeSeconds(authored, settings && settings->SkipTransitions());
 }
 
 void AdventHouse_Logic::RaiseHouseReady() {

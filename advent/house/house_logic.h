@@ -55,9 +55,12 @@ public:
     // The view that the child comes back to, and how much closer it may come.
     void SetView(float fitHalfHeight, float zoomMultiplier);
     void UseHouseView();
+    void LeaveRoom();  // the camera's way out of it takes no time
     float RefitHouse();
     void EnableUserControl();
     float ViewFitHalfHeight() const { return _viewFitHalfHeight; }
+
+    float FadeSeconds(float authored) const;  // of the white; developers may want it short
 
     void RaiseHouseReady();
     void RaiseHouseClosed();
@@ -75,10 +78,13 @@ public:
 
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
-    void OnUpdate() override;
+    void OnUpdate() override { _letterbox->Tick(); }
+    void OnPause(bool isPaused) override;
+    void OnFocus(bool hasFocus) override;
     void OnDestroyed() override;
 
 private:
+    void ReportUnrecorded() const;
     void GoTo(AdventHouseStep step) { _stateMachine->ChangeState(Engine::EnumName(step)); }
 
     Engine::Ref<Engine::StateMachine> _stateMachine;

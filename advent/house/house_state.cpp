@@ -1,17 +1,14 @@
 #include "advent/house/house_state.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "advent/activity/model/activity_model.h"
 #include "advent/house/visit/back_to_calendar_button.h"
 #include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
-#include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/effect.h"
 #include "advent/presentation/hud/hud.h"
 #include "engine/data/log.h"
-#include "engine/draw/particles.h"
-#include "engine/scene/template.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -117,38 +114,27 @@ void AdventHouse_StateBase::PlayTouchSparkle(const Template* sparkle, Vec2 at) {
     else Log::Warning(this, "[Advent] {0} has no touch sparkle template: no sparkle is shown", Name());
 }
 
-static Particles* Spawn(const Template& effect, SceneObject& root, Vec2 at) {
-    SceneObject& made = SceneObject::Create(effect, &root);
-    made.SetPosition(Vec3(at, root.Position().z));
-    for (Particles* particles : made.GetAllInChildren<Particles>(true)) {
-        particles->limit = std::min(particles->limit, AdventHouse_StateBase::MAX_EFFECT_PARTICLES);
+static Particles* Capped(Particles* effect) {
+    if (!effect) return nullptr;
+    for (Particles* each : effect->Object().GetAllInChildren<Particles>(true)) {
+        each->limit = std::min(each->limit, AdventHouse_StateBase::MAX_EFFECT_PARTICLES);
     }
-    Particles* first = made.Get<Particles>();
-    if (first) first->end = ParticleEnd::Destroy;
-    return first;
+    return effect;
 }
 
 Particles* AdventHouse_StateBase::SpawnEffect(const Template& effect, Vec2 at) {
-    SceneObject& root = *_logic->Building().EffectsRoot;
-    Particles* made = Spawn(effect, root, at);
-    if (!made) return nullptr;
-    SceneObject& object = made->Object();
-    object.SetLocalScale(
-        AdventWorldScale::EffectScale(object.LocalScale(), root.Scale(), _logic->ContentScale(), made->scaling));
-    return made;
+    return Capped(AdventEffect::Play(effect, *_logic->Building().EffectsRoot, at, _logic->ContentScale()));
 }
 
 Particles* AdventHouse_StateBase::SpawnConfetti(const Template& effect, Vec2 at, float scale,
                                                 const std::string& sortingLayer, int sortingOrder) {
-    SceneObject& root = *_logic->Building().EffectsRoot;
-    Particles* made = Spawn(effect, root, at);
-    if (!made) return nullptr;
-    made->Object().SetLocalScale(AdventWorldScale::SpawnScale(Vec3::One, root.Scale(), scale));
-    for (Particles* particles : made->Object().GetAllInChildren<Particles>(true)) {
-        particles->layer = sortingLayer;
-        particles->order = sortingOrder;
+    Particles* confetti = Capped(AdventEffect::Play(effect, *_logic->Building().EffectsRoot, at, scale));
+    if (!confetti) return nullptr;
+    for (Particles* each : confetti->Object().GetAllInChildren<Particles>(true)) {
+        each->layer = sortingLayer;
+        each->order = sortingOrder;
     }
-    return made;
+    return confetti;
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -2,6 +2,7 @@
 
 #include "advent/house/finished/activity_display_set.h"
 #include "advent/house/visit/room_entry.h"
+#include "advent/presentation/frame/house_grid.h"
 #include "advent/presentation/hud/hud.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/white_fade.h"
@@ -26,16 +27,17 @@ void AdventHouse_Intro::OnEnabled() {
 }
 
 Task<> AdventHouse_Intro::Play() {
-    const bool comesCloser = _logic->RoomEntry().HasIntro();
+    AdventHouseRoomEntry& entry = _logic->RoomEntry();
+    const bool comesCloser = entry.HasIntro();
     if (!comesCloser) SetPrompt();
     co_await WaitForFrame();
     _logic->Building().ActivityDisplays->FadeInArrivals = true;
-    const Tween fade = _logic->Overlay().WhiteFade->FadeOut(_fadeOutSeconds);
+    const Tween fade = _logic->Overlay().WhiteFade->FadeOut(_logic->FadeSeconds(_fadeOutSeconds));
     while (fade.IsAlive()) co_await Engine::NextFrame();
     if (comesCloser) {
         ShowHud(AdventHouseStep::Intro);
         BeginBackToCalendar();
-        const Task<> intro = _logic->RoomEntry().PlayIntro();
+        const Task<> intro = entry.PlayIntro();
         co_await intro;
         SetPrompt();
     }
@@ -45,31 +47,33 @@ Task<> AdventHouse_Intro::Play() {
 // All stays white until the house around the room can be seen, but not for long.
 Task<> AdventHouse_Intro::WaitForFrame() {
     const AdventHouseLetterbox& frame = _logic->Letterbox();
+    const bool isAwaited = frame.IsBlurShown();
     const double start = Clock::Real();
     while (AdventLetterboxBlurPlan::HoldsReveal(frame.IsBlurShown(), frame.IsRevealReady(), Clock::Real() - start,
                                                 frame.RevealWaitSeconds())) {
         co_await Engine::NextFrame();
     }
-    if (frame.IsBlurShown() && !frame.IsRevealReady()) {
-        Log::Warning(this, "[Advent] House Intro: day {0}'s blurred letterbox was not ready after {1:F0} ms",
-                     _logic->Entry().Day, 1000 * (Clock::Real() - start));
-    }
+    if (!isAwaited || frame.IsRevealReady()) co_return;
+    Log::Warning(this,
+                 "[Advent] House Intro: day {0}'s blurred letterbox was not ready after {1:F0} ms (the Reveal Wait, "
+                 "{2:F1} s, timed out; blur not captured, shaders ready): the white clears now and the frame draws "
+                 "nothing until its blur is captured (D113)",
+                 _logic->Entry().Day, 1000 * (Clock::Real() - start), frame.RevealWaitSeconds());
 }
 
 void AdventHouse_Intro::SetPrompt() {
     const AdventDayEntry* day = _logic->DayEntry();
     const AdventAudioReference prompt = AdventHousePrompt::Choose(day);
-    if (day && !AdventAudio::IsSet(prompt)) {
-        Log::Warning(this, "[Advent] Day {0} has no prompt (there is no generic line): the help button stays hidden",
-                     day->dayNumber);
-    }
     _logic->Overlay().PromptPlayer->SetPrompt(prompt);
+    if (!day || AdventAudio::IsSet(prompt)) return;
+    Log::Warning(this, "[Advent] Day {0} has no prompt (there is no generic line): the help button stays hidden",
+                 day->dayNumber);
 }
 
 // The prompt goes on into the next state.
 void AdventHouse_Intro::HandOver() {
-    if (_logic->Entry().IsRegion() && _logic->Overlay().PromptPlayer->HasPrompt())
-        _logic->Overlay().PromptPlayer->PlayPrompt();
+    AdventPromptPlayer& prompt = *_logic->Overlay().PromptPlayer;
+    if (AdventHouseHandOff::IntroPlaysPrompt(_logic->Entry().Mode, prompt.HasPrompt())) prompt.PlayPrompt();
     _handedOver = true;
     if (_logic->DayEntry()) _logic->GoToTaskActivity();
     else _logic->GoToFreeRoam();

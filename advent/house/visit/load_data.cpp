@@ -1,5 +1,7 @@
 #include "advent/house/visit/load_data.h"
 
+#include <cmath>
+
 #include "advent/house/finished/activity_display.h"
 #include "advent/house/finished/activity_display_set.h"
 #include "advent/house/finished/finished_scene_set.h"
@@ -16,6 +18,7 @@
 #include "advent/season/cold_start.h"
 #include "advent/season/game_data.h"
 #include "engine/data/log.h"
+#include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -26,6 +29,7 @@ static const Registered<AdventHouse_LoadData> registered;
 void AdventHouse_LoadData::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
     field("_eventSceneReady", _eventSceneReady);
+    field("_openedFor", _openedFor);
 }
 
 void AdventHouse_LoadData::OnEnabled() {
@@ -34,23 +38,45 @@ void AdventHouse_LoadData::OnEnabled() {
     DisableUserControl();
     _logic->UseHouseView();
     SyncRooms();
+    CheckRoomsFit();
+    if (AdventColdStart::IsColdStartCopy) return _eventSceneReady->Raise();
     const AdventHouseEntry entry = ResolveEntry();
     _logic->Building().FinishedScenes->BeginLoad(*_logic, entry);
     if (entry.IsRegion()) Start(BuildRegion());
     else Start(BuildWholeHouse());
 }
 
+// The camera's places
+
 void AdventHouse_LoadData::SyncRooms() {
+    const AdventHouseBuilding& house = _logic->Building();
     const std::vector<std::string> changes =
-        AdventHouseRoomSync::Sync(*_logic->Building().Rooms, AdventHouseRoomSync::Specs(_logic->Building().Regions));
-    for (const std::string& change : changes) Log::Info(this, "[Advent] House LoadData: camera room {0}", change);
+        AdventHouseRoomSync::Sync(*house.Rooms, AdventHouseRoomSync::Specs(house.Regions));
+    if (changes.empty()) return;
+    Log::Warning(this,
+                 "[Advent] House LoadData: {0} camera room(s) differed from their regions and were rebuilt from the "
+                 "blocks (D101; press Write Rooms on [House]/Regions to save them): {1}",
+                 changes.size(), Joined(changes, "; "));
 }
+
+void AdventHouse_LoadData::CheckRoomsFit() {
+    const AdventHouseBuilding& house = _logic->Building();
+    const float restored = house.Rooms->HomeSize(), fit = house.CameraSetup->HouseFitHalfHeight();
+    if (std::abs(restored - fit) <= AdventHouseRoomSync::TOLERANCE) return;
+    const Camera& camera = _logic->Stage().cameraControl->GameCamera();
+    Log::Warning(this,
+                 "[Advent] The {0} camera rooms restore a half height of {1:F3}, but the whole house needs {2:F3} on "
+                 "{3}x{4} (aspect {5:F3}): leaving a room would show the wrong size. They must start after the house "
+                 "is fitted",
+                 house.Rooms->rooms.size(), restored, fit, camera.PixelSize().x, camera.PixelSize().y, camera.Aspect());
+}
+
+// What the visit is about
 
 AdventHouseEntry AdventHouse_LoadData::ResolveEntry() {
     const AdventGameData& data = _logic->GameData();
-    AdventHouseEntry entry =
-        AdventHouseEntry::Choose({data.SelectedDay, data.HouseEntryMode}, AdventColdStart::IsCalendarLoaded(),
-                                 {1, AdventHouseEntryMode::Region});
+    AdventHouseEntry entry = AdventHouseEntry::Choose({data.SelectedDay, data.HouseEntryMode},
+                                                      AdventColdStart::IsCalendarLoaded(), DeveloperEntry());
     const AdventDayEntry* day = entry.IsRegion() && data.Config() ? data.Config()->DayEntry(entry.Day) : nullptr;
     AdventHouseRegion* region = entry.IsRegion() ? _logic->RegionForDay(entry.Day) : nullptr;
     const bool hasRoom = region && _logic->Building().Rooms->Find(region->RoomId()) != CameraRooms::None;
@@ -61,8 +87,27 @@ AdventHouseEntry AdventHouse_LoadData::ResolveEntry() {
         day = nullptr;
         region = nullptr;
     }
-    _logic->SetEntry(entry, day ? std::optional(*day) : std::nullopt, region);
+    _logic->SetEntry(entry, day ? std::optional(WithOverride(*day)) : std::nullopt, region);
     return entry;
+}
+
+AdventHouseEntry AdventHouse_LoadData::DeveloperEntry() const {
+    const AdventGameData& data = _logic->GameData();
+    if (_openedFor) {
+        for (const AdventDayEntry& day : data.Config()->Days()) {
+            if (day.activity == _openedFor) return {day.dayNumber, AdventHouseEntryMode::Region};
+        }
+        Log::Warning(this, "[Advent] No day plays {0}", _openedFor->LogName());
+    }
+    const AdventDebugSettings* settings = data.DebugSettings();
+    if (!settings) return {1, AdventHouseEntryMode::Region};
+    return {settings->EditorSelectedDay(), settings->EditorHouseEntryMode()};
+}
+
+AdventDayEntry AdventHouse_LoadData::WithOverride(const AdventDayEntry& day) const {
+    const AdventDebugSettings* settings = _logic->GameData().DebugSettings();
+    AdventActivity* other = settings ? settings->ActivityOverrideFor(day.dayNumber) : nullptr;
+    return AdventActivityLineup::IsOverridden(day.activity.Get(), other) ? day.WithActivity(other) : day;
 }
 
 // One day's room
@@ -88,38 +133,42 @@ Task<> AdventHouse_LoadData::BuildRegion() {
 Task<> AdventHouse_LoadData::SpawnActivity() {
     const AdventDayEntry& day = *_logic->DayEntry();
     if (!day.activity || !day.activity->RoomPrefab().IsValid()) {
-        Log::Warning(this, "[Advent] Day {0} has no room to play: nothing spawned", day.dayNumber);
+        const std::string problem = day.activity ? Format("activity {0} has no room template", day.activity->LogName())
+                                                 : "the Activity row has no activity";
+        Log::Warning(this, "[Advent] Day {0}: {1}; nothing spawned", day.dayNumber, problem);
         co_return;
     }
     const LoadHandle load = Load<Template>(_logic.Get(), day.activity->RoomPrefab());
     _logic->TrackPrefabHandle(load);
     co_await load.WhenDone();
-    const Template* source = load.Get<Template>();
-    if (!source) {
-        Log::Warning(this, "[Advent] Day {0}: the room {1} did not load ({2}): nothing spawned", day.dayNumber,
-                     day.activity->LogName(), load.Problem());
-        co_return;
+    if (const Template* source = load.Get<Template>()) {
+        MakeRoom(*source);
+    } else {
+        Log::Warning(this, "[Advent] Day {0}: the room template of {1} did not load ({2}: {3}); nothing spawned",
+                     day.dayNumber, day.activity->LogName(), load.Status(), load.Problem());
     }
+}
 
-    SceneObject& made = SceneObject::Create(*source, _logic->Building().ItemsRoot.Get());
+void AdventHouse_LoadData::MakeRoom(const Template& source) {
+    SceneObject& items = *_logic->Building().ItemsRoot;
+    SceneObject& made = SceneObject::Create(source, &items);
     AdventActivityRoom* room = made.Get<AdventActivityRoom>();
     if (!room) {
-        Log::Warning(this, "[Advent] Day {0}: {1} has no AdventActivityRoom on its root; not spawned", day.dayNumber,
-                     source->Key());
-        Destroy(&made);
-        co_return;
+        Log::Warning(this, "[Advent] Day {0}: {1} has no AdventActivityRoom on its root; not spawned",
+                     _logic->Entry().Day, source.Key());
+        return Destroy(&made);
     }
     const AdventHouseRegion& region = *_logic->CurrentRegion();
-    const auto place =
-        AdventActivitySpawn::Place(region, _logic->WorldScale(), *_logic->Building().ItemsRoot, made.LocalScale());
+    const auto place = AdventActivitySpawn::Place(region, _logic->WorldScale(), items, made.LocalScale());
     made.SetPosition(place.Position);
     made.SetLocalScale(place.LocalScale);
     AdventWorldScale::ScaleParticles(&made, place.SpawnScale);
     const auto frameRoom = [entry = &_logic->RoomEntry()](float seconds, Ease ease) {
         return entry->FrameRoomTween(seconds, ease);
     };
-    room->Setup(
-        {.EffectsRoot = _logic->Building().EffectsRoot, .FrameRoom = frameRoom, .RoomScale = region.ActivityScale()});
+    room->Setup({.EffectsRoot = _logic->Building().EffectsRoot,
+                 .FrameRoom = frameRoom,
+                 .RoomScale = region.ActivityScale()});
     _logic->SetActivity(room);
 }
 

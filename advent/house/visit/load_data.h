@@ -12,15 +12,20 @@ public:
 
 private:
     void SyncRooms();
+    void CheckRoomsFit();
     AdventHouseEntry ResolveEntry();
+    AdventHouseEntry DeveloperEntry() const;
+    AdventDayEntry WithOverride(const AdventDayEntry& day) const;
     Engine::Task<> BuildRegion();
     Engine::Task<> BuildWholeHouse();
     Engine::Task<> SpawnActivity();
+    void MakeRoom(const Engine::Template& source);
     Engine::Task<> WaitForFinishedScenes();
     void RestoreHouse();
     void RaiseReady();
 
     Engine::Ref<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void> _eventSceneReady;
+    Engine::Ref<AdventActivity> _openedFor;  // by somebody who makes its room: without the calendar the house begins there
 };
 
 }  // namespace TC::World::Game::AdventCalendar

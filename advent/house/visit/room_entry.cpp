@@ -7,7 +7,6 @@
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/camera/camera_intro.h"
 #include "advent/presentation/touch/interaction_settings.h"
-#include "advent/presentation/touch/tap_targets.h"
 #include "advent/rooms/activity_camera_focus.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/dial.h"
@@ -15,6 +14,7 @@
 #include "advent/rooms/items/house_item.h"
 #include "engine/camera/camera_rooms.h"
 #include "engine/data/log.h"
+#include "engine/input/collider.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 
@@ -29,6 +29,16 @@ AdventHouseRoomEntry::AdventHouseRoomEntry(AdventHouse_Logic& logic, float timeo
 
 CameraRig& AdventHouseRoomEntry::Rig() const { return _logic.Stage().cameraControl->Rig(); }
 
+int AdventHouseRoomEntry::CurrentRoom() const {
+    const AdventHouseRegion* region = _logic.CurrentRegion();
+    return region ? _logic.Building().Rooms->Find(region->RoomId()) : Nowhere;
+}
+
+std::string AdventHouseRoomEntry::CurrentRoomId() const {
+    const AdventHouseRegion* region = _logic.CurrentRegion();
+    return region ? region->RoomId() : "no region";
+}
+
 // Into the room
 
 Task<> AdventHouseRoomEntry::EnterRegionRoom(bool again, bool isFirstEntry) {
@@ -38,24 +48,23 @@ Task<> AdventHouseRoomEntry::EnterRegionRoom(bool again, bool isFirstEntry) {
 
 Task<> AdventHouseRoomEntry::Enter(bool again, bool isFirstEntry) {
     CancelIntro(true);
-    const AdventHouseRegion* region = _logic.CurrentRegion();
-    CameraRooms& rooms = *_logic.Building().Rooms;
-    const int room = region ? rooms.Find(region->RoomId()) : Nowhere;
+    ++_outro;
+    const int room = CurrentRoom();
     if (room == Nowhere) {
-        Log::Warning(&_logic, "[Advent] EnterRegionRoom: no room for {0}; the view stays as it is",
-                     region ? region->RoomId() : "no region");
+        Log::Warning(&_logic, "[Advent] EnterRegionRoom: no room for {0}; the view stays as it is", CurrentRoomId());
         co_return;
     }
     _logic.Stage().cameraControl->DisableUserControl();
-    Rig().MoveTo(region->Centre());
+    Rig().MoveTo(_logic.CurrentRegion()->Centre());
     _enteredRoom = room;
     _hasArrived = false;
+    CameraRooms& rooms = *_logic.Building().Rooms;
     const double start = Clock::Real();
     rooms.Enter(room, true, again || rooms.Current() == room);
     while (!_hasArrived && Clock::Real() - start < _timeoutSeconds) co_await NextFrame();
     if (!_hasArrived) {
         Log::Warning(&_logic, "[Advent] Room {0}: no OnFinishedTransition after {1:F1} s; going on with its cover fit",
-                     region->RoomId(), _timeoutSeconds);
+                     CurrentRoomId(), _timeoutSeconds);
     }
     ShowRoom(room, isFirstEntry);
     _enteredRoom = Nowhere;
@@ -70,11 +79,12 @@ void AdventHouseRoomEntry::ShowRoom(int room, bool isFirstEntry) {
     const AdventActivityCameraFocus* focus =
         activity ? activity->Object().GetInChildren<AdventActivityCameraFocus>() : nullptr;
     const bool playsIntro = AdventCameraIntro::Plays(focus, focus && focus->IntroFromRoom(), isFirstEntry);
-    const Box view = FrameActivity(room, playsIntro ? nullptr : focus).View;
-    ShowView(view);
+    const AdventRoomFraming framing = FrameActivity(room, playsIntro ? nullptr : focus);
     _regionPixelSize = Rig().GetCamera().PixelSize();
+    _framedByFocus = focus && !playsIntro;
+    ShowView(room, framing);
     if (playsIntro) {
-        _intro = {view, FrameActivity(room, focus).View, focus->IntroHoldSeconds(), focus->IntroZoomSeconds(),
+        _intro = {framing.View, FrameActivity(room, focus).View, focus->IntroHoldSeconds(), focus->IntroZoomSeconds(),
                   focus->IntroEase()};
         activity->HoldInput();
     } else {
@@ -83,9 +93,10 @@ void AdventHouseRoomEntry::ShowRoom(int room, bool isFirstEntry) {
     CheckItemLayout();
 }
 
-void AdventHouseRoomEntry::ShowView(const Box& view) {
-    AdventCameraFit::ApplyView(Rig(), view);
-    _logic.SetView(view.Size().y / 2, _logic.Stage().Settings().RegionZoomMultiplier);
+void AdventHouseRoomEntry::ShowView(int room, const AdventRoomFraming& framing) {
+    AdventCameraFit::ApplyView(Rig(), framing.View);
+    _logic.SetView(framing.HalfHeight, _logic.Stage().Settings().RegionZoomMultiplier);
+    CheckRegionView(room, framing);
 }
 
 bool AdventHouseRoomEntry::IsRegionViewStale() const {
@@ -96,6 +107,10 @@ bool AdventHouseRoomEntry::IsRegionViewStale() const {
 
 Task<> AdventHouseRoomEntry::PlayIntro() {
     if (!_intro) co_return;
+    if (std::exchange(_intro->IsPlaying, true)) {
+        Log::Warning(&_logic, "[Advent] Camera intro: already playing; ignored (D53)");
+        co_return;
+    }
     const Intro intro = *_intro;
     _logic.Stage().cameraControl->DisableUserControl();
     AdventCameraFit::SetBoundaries(Rig(), AdventCameraIntro::Envelope(intro.From, intro.To));
@@ -108,8 +123,11 @@ Task<> AdventHouseRoomEntry::PlayIntro() {
         if (!_intro) co_return;
     }
     _intro.reset();
-    ShowView(intro.To);
-    _logic.CurrentActivity()->ReleaseInput();
+    _framedByFocus = true;
+    AdventActivityRoom& activity = *_logic.CurrentActivity();
+    const int room = CurrentRoom();
+    ShowView(room, FrameActivity(room, activity.Object().GetInChildren<AdventActivityCameraFocus>()));
+    activity.ReleaseInput();
     ApplyItemTapTargets();
     CheckItemLayout();
 }
@@ -121,20 +139,29 @@ void AdventHouseRoomEntry::CancelIntro(bool releasesInput) {
 }
 
 Tween AdventHouseRoomEntry::FrameRoomTween(float seconds, Ease ease) {
-    const AdventHouseRegion* region = _logic.CurrentRegion();
-    const int room = region ? _logic.Building().Rooms->Find(region->RoomId()) : Nowhere;
-    if (room == Nowhere) return {};
-    const Box from = Rig().View(), to = FrameActivity(room, nullptr).View;
-    if (!AdventCameraOutro::Moves(from, to)) return {};
-    const auto show = [this, from, to, ease](float progress) {
-        if (AdventCameraOutro::HasLanded(progress)) return ShowView(to);
-        AdventCameraFit::SetBoundaries(Rig(), AdventCameraIntro::Envelope(from, to));
-        Rig().Show(AdventCameraOutro::ViewAt(from, to, progress, ease));
+    const int outro = ++_outro, room = CurrentRoom();
+    if (room == Nowhere) {
+        Log::Warning(&_logic, "[Advent] FrameRoom: no room for {0}; the camera stays where it is (D65)",
+                     CurrentRoomId());
+        return {};
+    }
+    const Box from = Rig().View();
+    const AdventRoomFraming to = FrameActivity(room, nullptr);
+    if (!AdventCameraOutro::Moves(from, to.View)) return {};
+    const auto show = [=, this](float progress) {
+        if (outro != _outro) return;
+        if (AdventCameraOutro::HasLanded(progress)) {
+            ++_outro;
+            _framedByFocus = false;
+            return ShowView(room, to);
+        }
+        AdventCameraFit::SetBoundaries(Rig(), AdventCameraIntro::Envelope(from, to.View));
+        Rig().Show(AdventCameraOutro::ViewAt(from, to.View, progress, ease));
     };
     return Tween::Value(this, 0, 1, std::max(seconds, 0.01f), show).Ease(Ease::Linear);
 }
 
-// What is in the room
+// What the view shall hold
 
 AdventRoomFraming AdventHouseRoomEntry::FrameActivity(int room, const AdventActivityCameraFocus* focus) const {
     const Box block = focus ? focus->WorldRect() : _logic.Building().Rooms->rooms[std::size_t(room)].Area();
@@ -150,34 +177,13 @@ std::vector<Box> AdventHouseRoomEntry::ActivityContent() const {
     for (const auto& element : activity->Elements()) {
         if (element->Body()) content.push_back(element->Body()->DrawnWorldRect());
     }
-    if (const AdventTreeArea* tree = activity->Tree()) content.push_back(tree->DrawnWorldRect());
-    return content;
-}
-
-// What can be touched reaches further than its picture on a small screen, but never into its neighbours.
-void AdventHouseRoomEntry::ApplyItemTapTargets() const {
-    const AdventActivityRoom* activity = _logic.CurrentActivity();
-    if (!activity) return;
-    const float pixels = AdventTapTargets::PixelsPerUnit(Rig().GetCamera().PixelSize().y, _logic.ViewFitHalfHeight());
-    const float smallest = AdventTapTargets::CentimetresToWorld(_logic.Stage().Settings().MinTapTargetCm,
-                                                                AdventInteractionSettings::ScreenDpi(), pixels);
-    const std::vector<AdventHouseItem*> bodies = activity->TapSizedBodies();
-    std::vector<Box> drawn;
-    for (const AdventHouseItem* body : bodies) drawn.push_back(body->DrawnWorldRect());
-    const std::vector<Vec2> sizes = AdventTapTargets::SizesAround(drawn, {}, activity->TapAreaWalls(), smallest);
-    for (std::size_t i = 0; i < bodies.size(); ++i) bodies[i]->SetTapSize(sizes[i]);
-}
-
-void AdventHouseRoomEntry::CheckItemLayout() const {
-    const AdventActivityRoom* activity = _logic.CurrentActivity();
-    if (!activity) return;
-    const Box view = Rig().View();
-    for (const auto& element : activity->Elements()) {
-        const AdventHouseItem* body = element->Body();
-        if (!body || AdventRoomFrame::Contains(view, body->DrawnWorldRect())) continue;
-        Log::Warning(body, "[Advent] {0} reaches outside the region view at this aspect: move its room position",
-                     body->Name());
+    for (const AdventDial* dial : activity->Object().GetAllInChildren<AdventDial>()) {
+        if (dial->FaceCollider()) content.push_back(dial->FaceCollider()->Bounds());
     }
+    for (const AdventTreeArea* tree : activity->Object().GetAllInChildren<AdventTreeArea>()) {
+        content.push_back(tree->DrawnWorldRect());
+    }
+    return content;
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -3,17 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "advent/presentation/frame/region_layout.h"
 #include "engine/text/format.h"
 
-namespace TC::World::Game::AdventCalendar::AdventHouseRoomSync {
+namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
-static constexpr float tolerance = 0.001f;
-
 static bool Matches(const Box& a, const Box& b) {
     const Vec2 aside = a.Center() - b.Center(), larger = a.Size() - b.Size();
-    return std::max({std::abs(aside.x), std::abs(aside.y), std::abs(larger.x), std::abs(larger.y)}) <= tolerance;
+    return std::max({std::abs(aside.x), std::abs(aside.y), std::abs(larger.x), std::abs(larger.y)}) <= AdventHouseRoomSync::TOLERANCE;
 }
 
 static std::string Describe(const Box& area) {
@@ -21,7 +20,7 @@ static std::string Describe(const Box& area) {
     return Format("({0:0.###}, {1:0.###} {2:0.###}×{3:0.###})", center.x, center.y, size.x, size.y);
 }
 
-std::vector<AdventHouseRoomSpec> Specs(const std::vector<Ref<AdventHouseRegion>>& regions) {
+std::vector<AdventHouseRoomSpec> AdventHouseRoomSync::Specs(const std::vector<Ref<AdventHouseRegion>>& regions) {
     std::vector<std::pair<int, Box>> areas;
     for (const auto& region : regions) {
         const auto isSameDay = [&](const auto& known) { return region && known.first == region->DayNumber(); };
@@ -31,7 +30,7 @@ std::vector<AdventHouseRoomSpec> Specs(const std::vector<Ref<AdventHouseRegion>>
     return AdventHouseGrid::RoomSpecs(areas);
 }
 
-std::vector<std::string> Sync(CameraRooms& rooms, const std::vector<AdventHouseRoomSpec>& specs) {
+std::vector<std::string> AdventHouseRoomSync::Sync(CameraRooms& rooms, const std::vector<AdventHouseRoomSpec>& specs) {
     std::vector<std::string> lines;
     for (const AdventHouseRoomSpec& spec : specs) {
         const int index = rooms.Find(spec.Id);
@@ -54,4 +53,24 @@ std::vector<std::string> Sync(CameraRooms& rooms, const std::vector<AdventHouseR
     return lines;
 }
 
-}  // namespace TC::World::Game::AdventCalendar::AdventHouseRoomSync
+static const Registered<AdventHouseRegionAuthoring> registered;
+
+void AdventHouseRegionAuthoring::Describe(Fields& field) {
+    field("_rooms", _rooms);
+    field("_regionHeight", _regionHeight);
+}
+
+void AdventHouseRegionAuthoring::OnCreated() {
+    std::vector<Ref<AdventHouseRegion>> regions;
+    for (AdventHouseRegion* region : Object().GetAllInChildren<AdventHouseRegion>()) regions.emplace_back(region);
+    if (_rooms->rooms.empty()) WriteRooms(*_rooms, AdventHouseRoomSync::Specs(regions));
+}
+
+void AdventHouseRegionAuthoring::WriteRooms(CameraRooms& rooms, const std::vector<AdventHouseRoomSpec>& specs) {
+    rooms.rooms.clear();
+    AdventHouseRoomSync::Sync(rooms, specs);
+}
+
+float AdventHouseRegionAuthoring::RegionHeight() const { return AdventRegionHeight::Sanitize(_regionHeight); }
+
+}  // namespace TC::World::Game::AdventCalendar
