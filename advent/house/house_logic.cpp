@@ -146,8 +146,8 @@ void AdventHouse_Logic::ReportUnrecorded() const {
         if (MarksLastCompleted(store)) steps.push_back(Format("LastCompletedDay {0}", store.Day));
         steps.push_back(Format("{0}/{1} {2}", EVENT_DAY_COMPLETED, PARAMETER_DAY, store.Day));
     }
-    const std::string_view reason = store.WasCompletedBefore ? "the day was already completed"
-                                                             : "its reward was already collected";
+    const std::string_view reason =
+        store.WasCompletedBefore ? "the day was already completed" : "its reward was already collected";
     Log::Warning(this,
                  "[Advent] Day {0} stored at the solve{1}{2}: {3}; the profile has the day{4}: NO; {5} of {6} days "
                  "completed{7} (the profile asset's own listeners did not record it)",

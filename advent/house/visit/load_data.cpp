@@ -166,9 +166,8 @@ void AdventHouse_LoadData::MakeRoom(const Template& source) {
     const auto frameRoom = [entry = &_logic->RoomEntry()](float seconds, Ease ease) {
         return entry->FrameRoomTween(seconds, ease);
     };
-    room->Setup({.EffectsRoot = _logic->Building().EffectsRoot,
-                 .FrameRoom = frameRoom,
-                 .RoomScale = region.ActivityScale()});
+    room->Setup(
+        {.EffectsRoot = _logic->Building().EffectsRoot, .FrameRoom = frameRoom, .RoomScale = region.ActivityScale()});
     _logic->SetActivity(room);
 }
 

@@ -68,14 +68,14 @@ void AdventHouseRoomEntry::ApplyItemTapTargets() {
         report += " none grown";
     } else {
         const float grown = centimetres(AdventTapTargets::SmallestSide(sizes));
-        report += Format(" {0} grown, smallest side {1:F2} cm (drawn {2:F2} cm, rule {3:F1} cm), {4}", bodies.size(),
-                         grown, centimetres(SmallestSide(drawn)), rule,
-                         MeetsRule(grown, rule) ? "meets the rule"
-                                                : "below the rule: the space between the items caps it");
+        report +=
+            Format(" {0} grown, smallest side {1:F2} cm (drawn {2:F2} cm, rule {3:F1} cm), {4}", bodies.size(), grown,
+                   centimetres(SmallestSide(drawn)), rule,
+                   MeetsRule(grown, rule) ? "meets the rule" : "below the rule: the space between the items caps it");
     }
     if (!pieces.empty()) {
-        report += Format("; pieces' smallest drawn side {0:F0} px (at least 120 px)",
-                         pixelsPerUnit * SmallestSide(pieces));
+        report +=
+            Format("; pieces' smallest drawn side {0:F0} px (at least 120 px)", pixelsPerUnit * SmallestSide(pieces));
     }
     _tapTargetReport = report + AuthoredCollidersReport(bodies, pixelsPerUnit);
 }
@@ -112,8 +112,7 @@ std::string AdventHouseRoomEntry::AuthoredCollidersReport(const std::vector<Adve
 void AdventHouseRoomEntry::CheckItemLayout() const {
     const AdventActivityRoom* activity = _logic.CurrentActivity();
     if (!activity) return;
-    const Box view =
-        AdventRoomFrame::ViewRect(Rig().Center(), _logic.ViewFitHalfHeight(), Rig().GetCamera().Aspect());
+    const Box view = AdventRoomFrame::ViewRect(Rig().Center(), _logic.ViewFitHalfHeight(), Rig().GetCamera().Aspect());
     for (const auto& element : activity->Elements()) {
         const AdventHouseItem* body = element->Body();
         if (!body || Contains(view, body->DrawnWorldRect())) continue;
@@ -133,24 +132,25 @@ void AdventHouseRoomEntry::CheckRegionView(int room, const AdventRoomFraming& fr
     };
     const bool isBounded = lies(bounds.left, wanted.min.x) && lies(bounds.right, wanted.max.x) &&
                            lies(bounds.bottom, wanted.min.y) && lies(bounds.top, wanted.max.y);
-    const bool isFramed = std::abs(camera.size - framing.HalfHeight) <= Tolerance &&
-                          Distance(Rig().Center(), framing.Centre) <= 0.01f;
+    const bool isFramed =
+        std::abs(camera.size - framing.HalfHeight) <= Tolerance && Distance(Rig().Center(), framing.Centre) <= 0.01f;
     if (isBounded && isFramed && framing.Clear) return;
 
     const CameraRooms& rooms = *_logic.Building().Rooms;
     const CameraRooms::Room& entered = rooms.rooms[std::size_t(room)];
     const auto yes = [](bool is) { return is ? "yes" : "NO"; };
-    const std::string how = Format(
-        "[Advent] Room {0} entered on {1}x{2} (aspect {3:F3}): {4} framed by its height (D80{5}), ", entered.id,
-        camera.PixelSize().x, camera.PixelSize().y, camera.Aspect(),
-        _framedByFocus ? "the activity's camera focus" : "the block", _framedByFocus ? ", D38" : "");
+    const std::string how =
+        Format("[Advent] Room {0} entered on {1}x{2} (aspect {3:F3}): {4} framed by its height (D80{5}), ", entered.id,
+               camera.PixelSize().x, camera.PixelSize().y, camera.Aspect(),
+               _framedByFocus ? "the activity's camera focus" : "the block", _framedByFocus ? ", D38" : "");
     const std::string where =
         Format("camera half-height {0:F3} (Rooms' cover fit {1:F3}), view {2} on block {3}: ", camera.size,
                rooms.CoverFit(entered), Describe(view), Describe(entered.Area()));
-    Log::Warning(&_logic,
-                 "{0}{1}on the framing {2}, boundaries are the view {3}, activity in view {4}; camera locked (D37) (the "
-                 "view should be the block's height framing, with the activity in it)",
-                 how, where, yes(isFramed), yes(isBounded), yes(framing.Clear));
+    Log::Warning(
+        &_logic,
+        "{0}{1}on the framing {2}, boundaries are the view {3}, activity in view {4}; camera locked (D37) (the "
+        "view should be the block's height framing, with the activity in it)",
+        how, where, yes(isFramed), yes(isBounded), yes(framing.Clear));
 }
 
 std::string AdventHouseRoomEntry::PayoffTargetsInView(const Box& view) const {

@@ -12,7 +12,8 @@ using namespace Engine;
 
 static bool Matches(const Box& a, const Box& b) {
     const Vec2 aside = a.Center() - b.Center(), larger = a.Size() - b.Size();
-    return std::max({std::abs(aside.x), std::abs(aside.y), std::abs(larger.x), std::abs(larger.y)}) <= AdventHouseRoomSync::TOLERANCE;
+    return std::max({std::abs(aside.x), std::abs(aside.y), std::abs(larger.x), std::abs(larger.y)}) <=
+           AdventHouseRoomSync::TOLERANCE;
 }
 
 static std::string Describe(const Box& area) {

@@ -1,21 +1,16 @@
-#include <map>
-
 #include "advent/activity/activity.h"
 #include "advent/activity/rules/activity_hints.h"
 #include "advent/activity/rules/slot_rules.h"
-#include "advent/house/room_alone.h"
 #include "advent/presentation/frame/activity_layout.h"
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/frame/room_on_screen.h"
 #include "advent/presentation/touch/tap_targets.h"
+#include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/drop_slot.h"
-#include "advent/rooms/goals/tree_area.h"
-#include "advent/rooms/items/decoration.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/tintkin_touch.h"
-#include "engine/draw/camera.h"
 #include "engine/input/collider.h"
-#include "tests/hub/hub_app.h"
+#include "tests/advent/house/house_visit.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
@@ -32,54 +27,28 @@ std::vector<std::string> AllRooms() {
     return slugs;
 }
 
-// A room as it is played by itself.
+int DayOf(const std::string& room) { return AdventRoomOnScreen::DayOf("Activity-" + room); }
+
+// Every room on its day, as the child finds it.
 class DayRoom : public testing::TestWithParam<std::string> {
 protected:
-    AdventActivityRoom* Room() { return Scenes::Active()->Root().Get<AdventRoomAlone>()->Room(); }
-    static Vec2 OnScreen(Vec2 world) { return Camera::Main()->ToScreen(Vec3(world)); }
+    AdventActivityRoom* Room() { return visit.House().CurrentActivity(); }
 
-    // What a child does that a hint has shown it. The way around a dial leads along its rim.
-    void Follow(const AdventHintTarget& hint, const AdventHintPoints& points) {
-        app.Press(OnScreen(points.From));
-        if (hint.Kind != AdventHintKind::Tap) {
-            for (int step = 1; step <= 8; ++step) app.Move(OnScreen(Lerp(points.From, points.To, float(step) / 8)));
-        }
-        app.Release();
-    }
-
-    Hub::HubApp app{"Room-" + GetParam()};
+    HouseVisit visit{DayOf(GetParam())};
 };
 
-// A finger that does what the hints show, and nothing else, solves every room; then the room celebrates, and can be
-// played again.
+// A finger that does what the hints show, and nothing else, solves every room; then the room celebrates, and the child
+// goes home.
 TEST_P(DayRoom, IsSolvedByAFingerThatFollowsTheHints) {
-    app.Run(0.5f);
-    ASSERT_TRUE(Room());
-    for (int wait = 0; Room()->IsInputHeld() && wait < 100; ++wait) app.Run(0.1f);
-    std::map<std::string, int> tries;
-    while (!Room()->IsSolved()) {
-        const AdventHintTarget hint = Room()->Hint();
-        if (hint.Kind == AdventHintKind::Done) {
-            Room()->Done();  // the tree's own button comes with the house
-            break;
-        }
-        const auto points = Room()->TryHintPoints(hint);
-        ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
-        ASSERT_LT(++tries[hint.Text()], 20) << "nothing comes of it: " << hint.Text();
-        Follow(hint, *points);
-        app.Run(1);
-    }
-    const Ref<AdventActivityRoom> played = Room();
-    for (int wait = 0; played && wait < 60; ++wait) app.Run(0.5f);
-    EXPECT_FALSE(played) << "its feast has no end";
-    for (const Log::Line& line : app.lines) {
-        EXPECT_FALSE(line.level != Log::Level::Info && line.text.starts_with("[Advent]")) << line.text;
-    }
+    visit.RunUntil("TaskActivity");
+    visit.Solve();
+    visit.RunUntil("ReturnToCalendar");
+    EXPECT_EQ(visit.Problems(), "");
 }
 
 // Everything can be seen, reached and hit by small fingers on a small phone.
 TEST_P(DayRoom, FitsSmallFingers) {
-    app.Run(0.5f);
+    visit.RunUntil("Intro");
     ASSERT_TRUE(Room());
     const std::string id = "Activity-" + GetParam();
     const Vec2 origin(Room()->Object().Position());
@@ -121,7 +90,7 @@ TEST_P(DayRoom, FitsSmallFingers) {
 
 // What its author has chosen fits together.
 TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
-    app.Run(0.5f);
+    visit.RunUntil("Intro");
     ASSERT_TRUE(Room());
     const AdventActivityRoom& room = *Room();
     std::vector<std::string> problems;
@@ -161,21 +130,25 @@ TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
     EXPECT_EQ(problems, std::vector<std::string>{});
 }
 
-// Baubles and their tray come with the house; here a single one hangs in the room.
-TEST(DayRooms, HaveATreeThatTakesBaubles) {
-    Hub::HubApp app("Room-all-decorate-tree");
-    app.Run(1.5f);
-    AdventTreeArea& tree = *Scenes::Active()->Root().Get<AdventRoomAlone>()->Room()->Tree();
-    auto& bauble =
-        *SceneObject::Create(*Content::Find<Template>("advent/bauble"), tree.Baubles()).Get<AdventDecoration>();
-    bauble.Setup(Content::Find<AdventItem>("advent/items/so-advent-item-four"));
-    bauble.Object().SetPosition(Vec3(-2.6f, 2, 0));
-    tree.SetAccepting(true);
-    app.Press(Camera::Main()->ToScreen(bauble.Object().Position()));
-    app.Move(Camera::Main()->ToScreen(Vec3(tree.Centre())));
-    app.Release();
-    app.Run(0.5f);
-    EXPECT_TRUE(bauble.IsPlaced());
+// Whoever makes a room opens the house there, and plays it again and again.
+TEST(DayRooms, ArePlayedAgainAndAgainByThoseWhoMakeThem) {
+    Hub::HubApp app("Room-tc-disco-ball");
+    const auto state = [] {
+        const SceneObject* now = Scenes::Active()->Root().Find("States")->Get<StateMachine>()->CurrentState();
+        return now ? now->Name() : "";
+    };
+    const auto runUntil = [&](std::string_view wanted) {
+        for (int wait = 0; state() != wanted && wait < 100; ++wait) app.Run(0.1f);
+        ASSERT_EQ(state(), wanted);
+    };
+    runUntil("TaskActivity");
+    const Ref<AdventActivityRoom> room = Scenes::Active()->Root().Get<AdventHouse_Logic>()->CurrentActivity();
+    EXPECT_EQ(room->Name(), "Activity-tc-disco-ball");
+    app.Tap("Hud/Calendar");
+    runUntil("ReturnToCalendar");
+    runUntil("TaskActivity");
+    EXPECT_FALSE(room) << "it has begun anew";
+    EXPECT_EQ(Scenes::Active()->Name(), "Room-tc-disco-ball");
 }
 
 TEST(DayRooms, AreThereForEveryDay) {

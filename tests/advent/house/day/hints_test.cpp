@@ -1,7 +1,6 @@
-#include "advent/house/room_alone.h"
 #include "advent/house/day/task_activity.h"
 #include "hub/help_controller.h"
-#include "tests/hub/hub_app.h"
+#include "tests/advent/house/house_visit.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
@@ -35,21 +34,18 @@ TEST(IdleSchedule, TurnsTheHandWhereItDrags) {
 // A child that does nothing sees the hand after half a minute, and at once when it asks for it. Any touch sends it
 // away.
 TEST(HouseHints, HelpWhoIsStuck) {
-    Hub::HubApp app("Room-tc-disco-ball");
-    const auto isSeen = [&] { return app["Hand/Hand"].IsActive(); };
+    HouseVisit visit(1);
+    visit.RunUntil("TaskActivity");
+    const auto isSeen = [&] { return visit.In("Hand/Hand").IsActive(); };
     float waited = 0;
-    for (; !isSeen() && waited < 60; waited += 0.5f) app.Run(0.5f);
+    for (; !isSeen() && waited < 60; waited += 0.5f) visit.Run(0.5f);
     EXPECT_GT(waited, 31) << "the prompt was no idle time";
     EXPECT_LT(waited, 45);
-    app.Tap("Place/Activity-tc-disco-ball/Elements/ball");
-    app.Frame();
+    visit.TapOn("House/Items/Activity-tc-disco-ball/Elements/ball");
+    visit.Frame();
     EXPECT_FALSE(isSeen());
-    app.Tap("Hud/Help");
+    visit.TapOn("Hud/Help");
     EXPECT_TRUE(isSeen());
-
-    app.Tap("Hud/Back");
-    app.Run(3);
-    EXPECT_FALSE(app.IsActive("Room-tc-disco-ball"));
 }
 
 }  // namespace
