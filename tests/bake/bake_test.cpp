@@ -99,6 +99,21 @@ TEST_F(Bake, TellsWherePicturesLie) {
     EXPECT_EQ(PageOf("shapes/dot"), PageOf("shapes/sun"));
 }
 
+TEST_F(Bake, LetsEachFolderHaveItsPageWhereTogetherTheyNeedMore) {
+    const auto write = [&](const std::string& folder, int count) {
+        for (int i = 0; i < count; ++i) {
+            Write("pictures/" + folder + "/" + std::to_string(i) + ".svg",
+                  R"(<svg xmlns="http://www.w3.org/2000/svg" width="500" height="500"><rect width="500" height="500"/></svg>)");
+        }
+    };
+    for (const char* folder : {"small/near", "small/far"}) write(folder, 4);
+    for (const char* folder : {"large/near", "large/far"}) write(folder, 9);
+    ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_EQ(PageOf("small/near/0"), PageOf("small/far/0"));
+    EXPECT_EQ(PageOf("large/near/0"), PageOf("large/near/8"));
+    EXPECT_NE(PageOf("large/near/0"), PageOf("large/far/0"));
+}
+
 TEST_F(Bake, FillsATextInForEachRowOfAList) {
     Write("lists/person.json", R"({ "*": { "look": { "width": 40 } }, "ann": { "look": { "width": 50 } },
                                     "cy": {} })");

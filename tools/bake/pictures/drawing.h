@@ -17,6 +17,7 @@ struct Drawing {
     std::string svg;
     Fingerprint madeOf;
 
+    std::string Folder() const { return key.substr(0, key.rfind('/')); }
     [[noreturn]] void Fail(int line, const std::string& what) const;  // throws it as a std::runtime_error
 };
 

@@ -16,10 +16,10 @@ namespace {
 
 constexpr int Version = 4;  // count up when the same drawing gives other pixels than before
 
-// What is shown together: the pictures of one folder, or all that belongs to one row of a list.
+// What is shown together: a folder right below pictures/, or all that belongs to one row of a list.
 std::string GroupOf(const Source& source) {
     const std::string key = source.Key();
-    return source.row.empty() ? key.substr(0, key.rfind('/')) : source.row.substr(source.row.find('/') + 1);
+    return source.row.empty() ? key.substr(0, key.find('/')) : source.row.substr(source.row.find('/') + 1);
 }
 
 Drawing MakeDrawing(std::string key, std::string group, const Source& source, std::string svg, Bakery& bakery) {

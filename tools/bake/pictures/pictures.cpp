@@ -1,6 +1,7 @@
 #include "tools/bake/pictures/pictures.h"
 
 #include <algorithm>
+#include <iterator>
 #include <map>
 
 #include "engine/data/json.h"
@@ -77,6 +78,15 @@ Json WritePage(const Image& image, const std::string& group, Output& output) {
     return entry;
 }
 
+// What a kept image takes on a page, by what the index says about it.
+Area AreaOf(const Json& notes) {
+    Picture picture;
+    picture.visibleWidth = int(notes.items[0].integer);
+    picture.visibleHeight = int(notes.items[1].integer);
+    const int margin = picture.Margin();
+    return {picture.visibleWidth + 2 * margin, picture.visibleHeight + 2 * margin, margin == 0};
+}
+
 void MakePages(Group& group, Output& output) {
     std::vector<Image> images;
     std::vector<Json> notes;
@@ -85,8 +95,8 @@ void MakePages(Group& group, Output& output) {
     for (const Drawing* drawing : group.drawings) {
         images.push_back(DecodeWebp(output.Read(ImageFile(*drawing))));
         notes.push_back(*output.Recall(drawing->madeOf));
-        margins.push_back((images.back().width - int(notes.back().items[0].integer)) / 2);
-        areas.push_back({images.back().width, images.back().height, margins.back() == 0});
+        areas.push_back(AreaOf(notes.back()));
+        margins.push_back((areas.back().width - int(notes.back().items[0].integer)) / 2);
     }
 
     std::vector<Image> pages;
@@ -119,6 +129,43 @@ bool IsKept(Group& group, Output& output) {
     return true;
 }
 
+// Whether its small pictures lie on one page, so that a scene that shows some of them loads no others.
+bool FitsOnAPage(const Group& group, Output& output) {
+    std::vector<Area> areas;
+    for (const Drawing* drawing : group.drawings) {
+        const Area area = AreaOf(*output.Recall(drawing->madeOf));
+        if (!area.isAlone) areas.push_back(area);
+    }
+    return Pack(areas).size() <= 1;
+}
+
+std::vector<Group> GroupBy(const std::vector<const Drawing*>& drawings, std::string (*nameOf)(const Drawing&)) {
+    std::vector<Group> groups;
+    for (const Drawing* drawing : drawings) {
+        const std::string name = nameOf(*drawing);
+        auto group = std::ranges::find(groups, name, &Group::name);
+        if (group == groups.end()) group = groups.insert(group, Group{name, {}, {}});
+        group->drawings.push_back(drawing);
+    }
+    return groups;
+}
+
+// What is too much for one page is divided by its folders.
+std::vector<Group> FindGroups(const std::vector<Drawing>& drawings, Output& output) {
+    std::vector<const Drawing*> all;
+    for (const Drawing& drawing : drawings) all.push_back(&drawing);
+    std::vector<Group> groups;
+    for (Group& group : GroupBy(all, [](const Drawing& drawing) { return drawing.group; })) {
+        if (FitsOnAPage(group, output)) {
+            groups.push_back(std::move(group));
+        } else {
+            std::ranges::move(GroupBy(group.drawings, [](const Drawing& drawing) { return drawing.Folder(); }),
+                              std::back_inserter(groups));
+        }
+    }
+    return groups;
+}
+
 }  // namespace
 
 void BakePictures(Bakery& bakery, Json& index) {
@@ -126,12 +173,7 @@ void BakePictures(Bakery& bakery, Json& index) {
     bakery.ForEach(drawings, [&](const Drawing& drawing) { KeepImage(drawing, bakery.output); });
     if (bakery.mistakes.AreThere()) return;
 
-    std::vector<Group> groups;
-    for (const Drawing& drawing : drawings) {
-        auto group = std::ranges::find(groups, drawing.group, &Group::name);
-        if (group == groups.end()) group = groups.insert(group, Group{drawing.group, {}, {}});
-        group->drawings.push_back(&drawing);
-    }
+    std::vector<Group> groups = FindGroups(drawings, bakery.output);
     bakery.ForEach(groups, [&](Group& group) {
         if (IsKept(group, bakery.output)) return;
         MakePages(group, bakery.output);
