@@ -1,6 +1,7 @@
 #include "advent/activity/activity.h"
 #include "advent/activity/rules/activity_hints.h"
 #include "advent/activity/rules/slot_rules.h"
+#include "advent/house/finished/activity_display.h"
 #include "advent/presentation/frame/activity_layout.h"
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/frame/room_on_screen.h"
@@ -149,6 +150,26 @@ TEST(DayRooms, ArePlayedAgainAndAgainByThoseWhoMakeThem) {
     runUntil("TaskActivity");
     EXPECT_FALSE(room) << "it has begun anew";
     EXPECT_EQ(Scenes::Active()->Name(), "Room-tc-disco-ball");
+}
+
+// The house hides a neighbour that a picture of the played room reaches into, masked or not. Only the rays that turn
+// while a room celebrates may go further.
+TEST(DayRooms, StayWithinTheirBlock) {
+    TestApp app("{}", "content");
+    for (const auto& day : AdventRoomOnScreen::ANCHOR_SCALES) {
+        const Box block = AdventRoomOnScreen::BlockInRoom(day.Activity, AdventRegionHeight::DEFAULT_HEIGHT);
+        const SceneObject& room = AdventActivityDisplay::Spawn(*Content::Find<Template>(day.Activity),
+                                                               Scenes::Active()->Root(), std::string(day.Activity));
+        for (const Drawable* picture : room.GetAllInChildren<Drawable>(true)) {
+            const Box area = picture->WorldBounds();
+            const std::string path = picture->Object().Path();
+            const bool areRays = path.find("/Props/Beams") != path.npos || path.ends_with("/Rays");
+            if (area.IsEmpty() || areRays) continue;
+            const float overhang = std::max({block.min.x - area.min.x, area.max.x - block.max.x,
+                                             block.min.y - area.min.y, area.max.y - block.max.y});
+            EXPECT_LE(overhang, 0.0001f) << path;
+        }
+    }
 }
 
 TEST(DayRooms, AreThereForEveryDay) {
