@@ -23,9 +23,8 @@ void AdventFinishedScene::Describe(Fields& field) {
 }
 
 std::vector<AdventSceneSticker*> AdventFinishedScene::MakeStickers(const std::string& slug, int day) {
-    using namespace AdventSceneStickerRules;
     std::vector<AdventSceneSticker*> stickers;
-    for (const Sticker& found : Stickers(slug, Node::Of(Object()))) {
+    for (const auto& found : AdventSceneStickerRules::Stickers(slug, AdventSceneNode::Of(Object()))) {
         if (AdventSceneSticker* made = AdventSceneSticker::Make(Object().Find(found.Path), found.Id, found.Path, day)) {
             stickers.push_back(made);
         }

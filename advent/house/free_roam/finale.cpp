@@ -1,5 +1,10 @@
+#include <cmath>
+#include <limits>
+
 #include "advent/house/finished/finished_scene_set.h"
 #include "advent/house/free_roam/decoration_set.h"
+#include "advent/house/free_roam/feast.h"
+#include "advent/house/free_roam/finale_plan.h"
 #include "advent/house/house_state.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/camera_fit.h"
@@ -10,84 +15,309 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/season/analytics.h"
 #include "advent/season/game_data.h"
+#include "advent/season/log.h"
+#include "advent/season/vo_line_gate.h"
 #include "engine/camera/camera_rooms.h"
+#include "engine/draw/particles.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
+using namespace AdventHouseFinalePlan;
+using Tidewell::VorUziv::AudioStatus;
 using Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
 
-// The last day is done: the camera leaves its room, until the whole house can be seen, and the house is the child's.
+// The last day is done, and the house is the child's: the camera leaves its room until the whole house can be seen, and
+// there everybody celebrates. Then the child may play in it.
 class AdventHouse_Finale : public AdventHouse_StateBase {
 public:
-    void Describe(Fields& field) override {
-        AdventHouse_StateBase::Describe(field);
-        field("_eventDoHouseUnlocked", _eventDoHouseUnlocked);
-        field("_sfxHouseUnlock", _sfxHouseUnlock);
-        field("_sfxFanfare", _sfxFanfare);
-        field("_confettiPrefab", _confettiPrefab);
-        field("_pullOutSeconds", _pullOutSeconds);
-    }
-
-    // The house is stored as open at once: whoever quits now finds it open again.
-    void OnEnabled() override {
-        _eventDoHouseUnlocked->Raise();
-        AdventAnalytics::LogEvent("advent_house_unlocked", "season", _logic->GameData().Profile()->seasonKey());
-        DisableUserControl();
-        _logic->Overlay().Hud->Hide();
-        Start(Play());
-    }
-    void OnDisabled() override {
-        EndUserControl();
-        EndHouseEvents();
-        StopVo();
-    }
+    void Describe(Fields& field) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
-    Task<> Play() {
-        co_await Engine::NextFrame();
-        _logic->Letterbox().FadeOut(0.3f);
-        AdventActivityRoom* room = _logic->CurrentActivity();
-        const bool roomLeaves = room && room->LeavesWholeHouse();
-        if (room) room->FadeOutOfWholeHouse(0.4f);
-        _logic->Building().FinishedScenes->RevealWholeHouse(_logic->Entry().Day, roomLeaves);
-        _logic->Building().DecorationSet->BeginFreePlay(_logic->GameData().Config());
-        const Task<> pullOut = PullOut();
-        co_await pullOut;
-        BeginUserControl();
-        if (_confettiPrefab) SpawnEffect(*_confettiPrefab, _logic->Stage().cameraControl->Rig().Center());
-        PlaySfx(_sfxHouseUnlock, "sfx-advent-house-unlock");
-        PlaySfx(_sfxFanfare, "sfx-fanfare");
-        co_await UnscaledSeconds(2.5);
-        _logic->GoToFreeRoam();
-    }
+    float Elapsed() const { return Now() - _startedAt; }
+    void StoreHouseUnlocked();
+    void Listen();
+    void Unlisten();
 
-    Task<> PullOut() {
-        CameraRig& rig = _logic->Stage().cameraControl->Rig();
-        const AdventHouseCameraSetup& house = *_logic->Building().CameraSetup;
-        const Box from = rig.View(),
-                  to = AdventRoomFrame::ViewRect(house.HouseBounds().Center(), house.HouseFitHalfHeight(),
-                                                 rig.GetCamera().Aspect());
-        AdventCameraFit::SetBoundaries(rig, AdventCameraIntro::Envelope(from, to));
-        const float start = Now();
-        while (Now() - start < _pullOutSeconds) {
-            rig.Show(AdventCameraOutro::ViewAt(from, to, (Now() - start) / _pullOutSeconds, Ease::InOutSine));
-            co_await Engine::NextFrame();
-        }
-        rig.Show(to);
-        CameraRooms& rooms = *_logic->Building().Rooms;
-        const float restoreSeconds = std::exchange(rooms.restoreSeconds, 0);
-        rooms.Leave();
-        rooms.restoreSeconds = restoreSeconds;
-        _logic->UseHouseView();
+    Task<> Run();
+    void StartPullOut();
+    void ApplyPullOutAt(float elapsed);
+    void LandPullOut();
+
+    void HandleTransitionFinished(int room, int) {
+        if (IsHouseRestored(room)) HouseRestored();
     }
+    void HouseRestored();
+    float CheckWholeHouseFit();
+    void PlayConfetti();
+    bool PlayLine(std::string_view name, const AdventAudioReference& line);
+    void LogLineEnded(std::string_view name);
+    void OnScreenSizeChanged() override;
+
+    static constexpr float FIT_TOLERANCE = 0.001f;
+    static constexpr std::string_view CELEBRATE_LINE = "vo-advent-celebrate-merry-christmas";
 
     Ref<GameEvent_Void> _eventDoHouseUnlocked;
     AdventAudioReference _sfxHouseUnlock, _sfxFanfare;
+    float _pullOutSeconds = PULL_OUT_SECONDS;
+    Ease _pullOutEase = PULL_OUT_EASE;
+    float _letterboxFadeSeconds = LETTERBOX_FADE_SECONDS;
+    float _topDownRoomFadeSeconds = 0.4f;  // of a room that is seen from above
     Ref<Template> _confettiPrefab;
-    float _pullOutSeconds = 3;
+    float _confettiScalePerViewHeight = 0.3f;
+    Ref<Template> _rainPrefab;
+    float _rainReferenceHalfHeight = 5.4f;  // of the view that the rain was made for
+    float _rainWidthMargin = 1.1f;
+    std::string _sortingLayer = "HighestSortingGroup";
+    int _sortingOrder = 22;
+    float _exitTimeoutMarginSeconds = 2;
+
+    Ref<AdventHouseFeast> _feast;
+
+    Tween _roomFade, _pullOut, _letterboxFade;
+    Box _pullFrom, _pullTo;
+    AdventVoLineGate _line = AdventVoLineGate::Idle();
+    bool _listening = false;
+    bool _restored = false;  // the whole house is in view
+    int _day = 0;            // that was played
+    float _startedAt = 0;
 };
 
 static const Registered<AdventHouse_Finale> registered;
+
+void AdventHouse_Finale::Describe(Fields& field) {
+    AdventHouse_StateBase::Describe(field);
+    field("_eventDoHouseUnlocked", _eventDoHouseUnlocked);
+    field("_sfxHouseUnlock", _sfxHouseUnlock);
+    field("_sfxFanfare", _sfxFanfare);
+    field("_pullOutSeconds", _pullOutSeconds);
+    field("_pullOutEase", _pullOutEase);
+    field("_letterboxFadeSeconds", _letterboxFadeSeconds);
+    field("_topDownRoomFadeSeconds", _topDownRoomFadeSeconds);
+    field("_confettiPrefab", _confettiPrefab);
+    field("_confettiScalePerViewHeight", _confettiScalePerViewHeight);
+    field("_rainPrefab", _rainPrefab);
+    field("_rainReferenceHalfHeight", _rainReferenceHalfHeight);
+    field("_rainWidthMargin", _rainWidthMargin);
+    field("_sortingLayer", _sortingLayer);
+    field("_sortingOrder", _sortingOrder);
+    field("_exitTimeoutMarginSeconds", _exitTimeoutMarginSeconds);
+    field("_feast", _feast);
+}
+
+// The house is stored as open at once: whoever quits now finds it open again.
+void AdventHouse_Finale::OnEnabled() {
+    _startedAt = Now();
+    _restored = false;
+    _day = _logic->Entry().IsRegion() ? _logic->Entry().Day : 0;
+    StoreHouseUnlocked();
+    DisableUserControl();
+    _logic->Overlay().Hud->Hide();
+    Listen();
+    Start(Run());
+}
+
+void AdventHouse_Finale::OnDisabled() {
+    _roomFade.Stop();
+    _pullOut.Stop();
+    _letterboxFade.Stop();
+    _feast->End();
+    Unlisten();
+    EndUserControl();
+    if (!_restored) {
+        Log::Warning(this, "[Advent] House Finale left after {0:F2} s, before the whole house was restored", Elapsed());
+    }
+    StopVo();
+}
+
+void AdventHouse_Finale::StoreHouseUnlocked() {
+    const AdventGameData& data = _logic->GameData();
+    const auto* profile = data.Profile();
+    const int count = profile ? profile->completedDayCount() : 0;
+    if (!PersistsHouseUnlocked(count)) {
+        Log::Warning(this, "[Advent] House Finale with {0} of {1} days completed{2}: house-unlocked is not stored",
+                     count, AdventCalendarConfig::TOTAL_DAYS, data.HouseForced() ? " (house forced)" : "");
+        return;
+    }
+    _eventDoHouseUnlocked->Raise();
+    const AdventSeason season = Season(profile->seasonKey(), data.Config() ? data.Config()->SeasonId() : std::string());
+    AdventAnalytics::LogEvent(EVENT_HOUSE_UNLOCKED, PARAMETER_SEASON, season.value);
+
+    const std::string message = Format(
+        "[Advent] House unlocked at the finale's start: DoHouseUnlocked, advent_house_unlocked/season '{0}' (from the "
+        "{1}{2}); {3} days completed{4}; the profile has it: {5}",
+        season.value, season.source,
+        season.source == AdventSeasonSource::Config ? ": the profile has no season key yet" : "", count,
+        data.HouseForced() ? ", house forced" : "", profile->houseUnlocked() ? "yes" : "NO");
+    if (profile->houseUnlocked()) AdventLog::Milestone(this, "{0}", message);
+    else Log::Warning(this, "{0} (the profile asset's own listener did not record it)", message);
+}
+
+void AdventHouse_Finale::Listen() {
+    if (std::exchange(_listening, true)) return;
+    BeginHouseEvents();
+    _logic->Building().Rooms->Event_Arrived.Add(this, &AdventHouse_Finale::HandleTransitionFinished);
+}
+
+void AdventHouse_Finale::Unlisten() {
+    if (!std::exchange(_listening, false)) return;
+    EndHouseEvents();
+    if (const auto& rooms = _logic->Building().Rooms) {
+        rooms->Event_Arrived.Remove(this, &AdventHouse_Finale::HandleTransitionFinished);
+    }
+}
+
+Task<> AdventHouse_Finale::Run() {
+    co_await NextFrame();
+    _letterboxFade = _logic->Letterbox().FadeOut(_letterboxFadeSeconds);
+    AdventActivityRoom* room = _logic->CurrentActivity();
+    const bool roomLeaves = room && room->LeavesWholeHouse();
+    if (room) _roomFade = room->FadeOutOfWholeHouse(_topDownRoomFadeSeconds);
+    _logic->Building().FinishedScenes->RevealWholeHouse(_day, roomLeaves);
+    _logic->Building().DecorationSet->BeginFreePlay(_logic->GameData().Config(), "the day 24 finale's pull-out");
+
+    if (!_logic->Building().Rooms->restoresHome) {
+        Log::Warning(this,
+                     "[Advent] Finale: the camera rooms don't restore the whole house when a room is left; it goes on "
+                     "after its time-out");
+    }
+    DisableUserControl();
+    StartPullOut();
+    if (_logic->CurrentRegion()) _feast->LightUp(_logic->CurrentRegion()->WorldRect(), _pullOutSeconds);
+    const float timeout = ExitTimeoutSeconds(_pullOutSeconds, _exitTimeoutMarginSeconds);
+    while (!_restored) {
+        if (Elapsed() < timeout) {
+            co_await NextFrame();
+            continue;
+        }
+        Log::Warning(this,
+                     "[Advent] Finale: no whole-house signal from the camera rooms after {0:F2} s; it goes on with the "
+                     "whole-house fit",
+                     Elapsed());
+        HouseRestored();
+    }
+
+    const AdventCalendarConfig* config = _logic->GameData().Config();
+    if (PlayLine(CELEBRATE_LINE, config ? config->VoCelebrateMerryChristmas() : AdventAudioReference())) {
+        while (_line.IsPlaying(Now())) co_await NextFrame();
+        LogLineEnded(CELEBRATE_LINE);
+    }
+    _logic->GoToFreeRoam();
+}
+
+// The way out
+
+void AdventHouse_Finale::StartPullOut() {
+    CameraRig& rig = _logic->Stage().cameraControl->Rig();
+    const AdventHouseCameraSetup& house = *_logic->Building().CameraSetup;
+    _pullFrom = rig.View();
+    _pullTo = WholeHouseView(house.HouseBounds(), house.HouseFitHalfHeight(), rig.GetCamera().Aspect());
+    AdventCameraFit::SetBoundaries(rig, AdventCameraIntro::Envelope(_pullFrom, _pullTo));
+    _pullOut.Stop();
+    _pullOut =
+        Tween::Value(this, 0, _pullOutSeconds, _pullOutSeconds, [this](float elapsed) { ApplyPullOutAt(elapsed); })
+            .Ease(Ease::Linear)
+            .Unscaled();
+    _pullOut.Then(this, &AdventHouse_Finale::LandPullOut);
+}
+
+void AdventHouse_Finale::ApplyPullOutAt(float elapsed) {
+    _logic->Stage().cameraControl->Rig().Show(
+        PullOutViewAt(_pullFrom, _pullTo, elapsed, _pullOutSeconds, _pullOutEase));
+}
+
+// The camera is there already: the rooms only have to let go of it.
+void AdventHouse_Finale::LandPullOut() {
+    _logic->Stage().cameraControl->Rig().Show(_pullTo);
+    CameraRooms& rooms = *_logic->Building().Rooms;
+    const float restoreSeconds = std::exchange(rooms.restoreSeconds, 0);
+    rooms.Leave();
+    rooms.restoreSeconds = restoreSeconds;
+}
+
+void AdventHouse_Finale::HouseRestored() {
+    if (std::exchange(_restored, true)) return;
+    _logic->SetView(CheckWholeHouseFit(), _logic->Stage().cameraControl->MaxZoomIn());
+    BeginUserControl();
+    PlayConfetti();
+    _feast->Fireworks(_logic->Stage().cameraControl->Rig().View());
+    PlaySfx(_sfxHouseUnlock, "sfx-advent-house-unlock");
+    PlaySfx(_sfxFanfare, "sfx-fanfare");
+}
+
+// No side at all is as far away as can be.
+static Box BoxOf(const ViewBounds& bounds) {
+    constexpr float Far = std::numeric_limits<float>::infinity();
+    return {{bounds.left.value_or(-Far), bounds.bottom.value_or(-Far)},
+            {bounds.right.value_or(Far), bounds.top.value_or(Far)}};
+}
+
+float AdventHouse_Finale::CheckWholeHouseFit() {
+    const CameraRig& rig = _logic->Stage().cameraControl->Rig();
+    const AdventHouseCameraSetup& house = *_logic->Building().CameraSetup;
+    const float restoreSize = _logic->Building().Rooms->HomeSize();
+    const Vec2 screen = rig.GetCamera().PixelSize();
+    if (house.IsFitStale()) {
+        Log::Warning(this,
+                     "[Advent] Finale: the screen is {0}x{1} now, not the {2}x{3} that the camera rooms were restored "
+                     "for (restore size {4:F3}): the whole house is refitted",
+                     int(screen.x), int(screen.y), int(house.FittedPixelSize().x), int(house.FittedPixelSize().y),
+                     restoreSize);
+        return _logic->RefitHouse();
+    }
+    const float fit = house.HouseFitHalfHeight(), half = rig.HalfHeight();
+    const Vec2 centre = rig.Center(), houseCentre = house.HouseBounds().Center();
+    const bool isExact =
+        IsExactFit(half, centre, fit, houseCentre, FIT_TOLERANCE) && std::abs(restoreSize - fit) <= FIT_TOLERANCE;
+    const Box bounds = BoxOf(rig.bounds), houseBounds = BoxOf(house.HouseBoundaries());
+    const bool isBounded = Distance(bounds.min, houseBounds.min) <= FIT_TOLERANCE &&
+                           Distance(bounds.max, houseBounds.max) <= FIT_TOLERANCE;
+    if (isExact && isBounded) return fit;
+    Log::Warning(this,
+                 "[Advent] Finale on {0}x{1} (aspect {2:F3}) after {3:F2} s: camera half-height {4:F4} at ({5:F4}, "
+                 "{6:F4}); house fit {7:F4} at ({8:F4}, {9:F4}), rooms' restore size {10:F4}, exact {11}, bounded {12} "
+                 "([{13:F2}, {14:F2}] x [{15:F2}, {16:F2}]): applying the whole-house fit again",
+                 int(screen.x), int(screen.y), rig.GetCamera().Aspect(), Elapsed(), half, centre.x, centre.y, fit,
+                 houseCentre.x, houseCentre.y, restoreSize, isExact ? "yes" : "NO", isBounded ? "yes" : "NO",
+                 bounds.min.x, bounds.max.x, bounds.min.y, bounds.max.y);
+    return _logic->RefitHouse();
+}
+
+void AdventHouse_Finale::OnScreenSizeChanged() {
+    if (_restored) RefitHouseAndResume();
+}
+
+// The feast
+
+void AdventHouse_Finale::PlayConfetti() {
+    const CameraRig& rig = _logic->Stage().cameraControl->Rig();
+    const float halfHeight = rig.HalfHeight();
+    if (_confettiPrefab) {
+        SpawnConfetti(*_confettiPrefab, rig.Center(), halfHeight * 2 * _confettiScalePerViewHeight, _sortingLayer,
+                      _sortingOrder);
+    }
+    const float scale = RainScale(halfHeight, _rainReferenceHalfHeight);
+    Particles* rain = nullptr;
+    if (_rainPrefab) rain = SpawnConfetti(*_rainPrefab, rig.Center(), scale, _sortingLayer, _sortingOrder);
+    if (rain) rain->shapeSize.x = RainEmitterWidth(rig.View().Size().x, scale, rain->shapeSize.x, _rainWidthMargin);
+}
+
+bool AdventHouse_Finale::PlayLine(std::string_view name, const AdventAudioReference& line) {
+    if (!AdventAudio::IsSet(line)) {
+        Log::Warning(this, "[Advent] The config has no {0} line", name);
+        return false;
+    }
+    _line = _line.Started(Now());
+    const auto finish = [this, request = _line.Request()](AudioStatus) { _line = _line.Finished(request); };
+    _logic->AudioBus()->DispatchPlay(line, 0, Callback<AudioStatus>(this, finish));
+    return true;
+}
+
+void AdventHouse_Finale::LogLineEnded(std::string_view name) {
+    if (!_line.InFlight()) return;
+    Log::Warning(this, "[Advent] {0}: no callback after {1:F1} s; the finale goes on", name, Now() - _line.StartedAt());
+}
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -15,13 +15,28 @@ using namespace Engine;
 
 static const Registered<AdventSceneSticker> registered;
 
+static constexpr float smallestScale = 0.0001f;
+
+static std::array<Vec2, 4> Corners(const Box& box) {
+    return {box.min, Vec2(box.max.x, box.min.y), box.max, Vec2(box.min.x, box.max.y)};
+}
+
 static Box DrawnWorldRect(const Drawable& picture) {
-    const Box local = AdventHouseItemShape::DrawnRect(picture, 0);
     Box world;
-    for (const Vec2 corner : {local.min, local.max, Vec2(local.min.x, local.max.y), Vec2(local.max.x, local.min.y)}) {
+    for (const Vec2 corner : Corners(AdventHouseItemShape::DrawnRect(picture, 0))) {
         world = world.Grown(Vec2(picture.Object().ToWorld(corner)));
     }
     return world;
+}
+
+static bool IsTilted(const Drawable* picture) {
+    return std::abs(std::remainder(picture->Object().World().Angles().z, 360.f)) > 0.01f;
+}
+
+// The one in front takes the presses; an upright one rather, as a tilted press area covers too much.
+static Drawable& FrontOf(const std::vector<Drawable*>& pictures) {
+    return **std::ranges::max_element(
+        pictures, {}, [](const Drawable* picture) { return std::pair(picture->order, !IsTilted(picture)); });
 }
 
 AdventSceneSticker* AdventSceneSticker::Make(SceneObject* root, std::string id, std::string path, int day) {
@@ -36,27 +51,26 @@ void AdventSceneSticker::Setup(std::string id, std::string path, int day) {
     _id = std::move(id);
     _path = std::move(path);
     _day = day;
+    _homeParent = Object().Parent();
     _restScale = std::abs(Object().LocalScale().x);
 
-    std::vector<Drawable*> pictures = Object().GetAllInChildren<Drawable>();
+    std::vector<Drawable*> pictures = Object().GetAllInChildren<Drawable>(true);
+    std::erase_if(pictures, [](const Drawable* picture) { return picture->LocalBounds().IsEmpty(); });
+    _pictureCount = int(pictures.size());
     Box drawn;
     for (const Drawable* picture : pictures) drawn = drawn.Grown(DrawnWorldRect(*picture));
     const Vec2 place(Object().Position());
     if (drawn.IsEmpty()) drawn = {place, place};
     _restOffset = {drawn.min - place, drawn.max - place};
 
-    if (pictures.empty()) {
-        Log::Warning(this, "[Advent] Sticker {0} draws no picture: nothing to press (D75)", _id);
-    } else {
-        const auto front = std::ranges::max_element(pictures, {}, &Drawable::order);
-        SceneObject& pressed = (*front)->Object();
-        _collider = pressed.Get<BoxCollider>();
-        if (!_collider) _collider = pressed.Add<BoxCollider>();
-        _collider->isTrigger = true;
-        pressed.layer = Layers::Named(AdventHouseItemRoles::DRAGGABLE_LAYER);
-        SetTapSize(drawn.Size());
-        _collider->SetEnabled(false);
+    if (Get<SortingGroup>()) {
+        Log::Warning(this,
+                     "[Advent] Sticker {0} carries a sorting group on its root, which the group of a held sticker "
+                     "would clash with: group its pictures under a child instead",
+                     _id);
     }
+    if (pictures.empty()) Log::Warning(this, "[Advent] Sticker {0} draws no picture: nothing to press", _id);
+    else MakePressArea(FrontOf(pictures).Object(), drawn.Size());
 
     _draggable = Object().Get<AdventDraggable>();
     if (!_draggable) _draggable = Object().Add<AdventDraggable>();
@@ -66,27 +80,32 @@ void AdventSceneSticker::Setup(std::string id, std::string path, int day) {
     _draggable->CaptureSortingOrders();
 }
 
+void AdventSceneSticker::MakePressArea(SceneObject& picture, Vec2 drawnSize) {
+    _collider = picture.Get<BoxCollider>();
+    if (!_collider) _collider = picture.Add<BoxCollider>();
+    _collider->isTrigger = true;
+    picture.layer = Layers::Named(AdventHouseItemRoles::DRAGGABLE_LAYER);
+    SetTapSize(drawnSize);
+    _collider->SetEnabled(false);
+}
+
 // Where it is
 
-Box AdventSceneSticker::DrawnRectAt(Vec2 position) const {
-    return {_restOffset.min + position, _restOffset.max + position};
-}
+Box AdventSceneSticker::DrawnRectAt(Vec2 world) const { return {_restOffset.min + world, _restOffset.max + world}; }
 
 Box AdventSceneSticker::RestWorldRect() const { return DrawnRectAt(Vec2(_draggable->HomePosition())); }
 
-void AdventSceneSticker::MarkPlaced(Vec3 position) { _draggable->SetHome(position); }
+void AdventSceneSticker::MarkPlaced(Vec3 world) { _draggable->SetHome(world); }
 
+// It looks as before; from now on it is drawn in its place in the stack.
 void AdventSceneSticker::MarkMoved(SceneObject& stackRoot) {
     if (_holder) return;
-    const SceneObject& home = *Object().Parent();
-    SceneObject& holder = SceneObject::Create("Moved-" + _id, &stackRoot);
-    const Vec3 scale = home.Scale(), around = stackRoot.Scale();
-    holder.SetPosition(home.Position());
-    holder.SetLocalScale({scale.x / around.x, scale.y / around.y, 1});
+    SceneObject& holder = SceneObject::Create("Moved-" + _id, _homeParent ? _homeParent.Get() : Object().Parent());
+    holder.SetParent(stackRoot);
     _stackGroup = holder.Add<SortingGroup>();
     _stackGroup->layer = "Content";
     _holder = holder;
-    Object().SetParent(holder, true);
+    Object().SetParent(holder);
 }
 
 void AdventSceneSticker::SetStackOrder(int order) {
@@ -95,19 +114,18 @@ void AdventSceneSticker::SetStackOrder(int order) {
 
 // Touches
 
-void AdventSceneSticker::SetInteractive(bool isOn) {
-    if (_collider) _collider->SetEnabled(isOn);
-    _draggable->CanDrag = isOn;
+void AdventSceneSticker::SetInteractive(bool isInteractive) {
+    if (_collider) _collider->SetEnabled(isInteractive);
+    _draggable->CanDrag = isInteractive;
 }
 
+// Around the whole group, whichever of its pictures takes the presses, and as large as it is just now.
 void AdventSceneSticker::SetTapSize(Vec2 worldSize) {
     if (!_collider) return;
-    const float grown = std::abs(Object().LocalScale().x) / std::max(_restScale, 0.0001f);
+    const float grown = std::abs(Object().LocalScale().x) / std::max(_restScale, smallestScale);
     const Vec2 middle = Vec2(Object().Position()) + _restOffset.Center() * grown;
-    const Box wanted = Box::Around(middle, worldSize * grown);
     Box local;
-    for (const Vec2 corner :
-         {wanted.min, wanted.max, Vec2(wanted.min.x, wanted.max.y), Vec2(wanted.max.x, wanted.min.y)}) {
+    for (const Vec2 corner : Corners(Box::Around(middle, worldSize * grown))) {
         local = local.Grown(Vec2(_collider->Object().ToLocal(corner)));
     }
     _collider->offset = local.Center();

@@ -1,5 +1,6 @@
 #include "advent/house/tree/decorate_button.h"
 
+#include "engine/data/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -18,31 +19,46 @@ void AdventDecorateButton::Describe(Fields& field) {
     field.Method("UE_Press", this, &AdventDecorateButton::UE_Press);
 }
 
-// It has just appeared under a finger that was on its way: that one doesn't count.
 void AdventDecorateButton::SetShown(bool isShown) {
     if (std::exchange(_isShown, isShown) == isShown) return;
-    _glow.Complete();
     if (isShown) {
+        // A finger that was on its way to something else doesn't count.
         _cooldown = _cooldown.Pressed(float(Clock::Unscaled()));
-        _button->Show();
     } else {
-        _button->Hide();
+        StopGlow();
     }
+    if (!_button) return;
+    if (isShown) _button->Show();
+    else _button->Hide();
+}
+
+bool AdventDecorateButton::Accepts(bool isHudShown, bool isShown, AdventPressCooldown cooldown, float now,
+                                   float cooldownSeconds) {
+    return isHudShown && isShown && cooldown.CanPress(now, cooldownSeconds);
 }
 
 void AdventDecorateButton::UE_Press() {
     const float now = float(Clock::Unscaled());
-    if (!_hud->IsShown() || !_isShown || !_cooldown.CanPress(now, _cooldownSeconds)) return;
+    if (!Accepts(_hud && _hud->IsShown(), _isShown, _cooldown, now, _cooldownSeconds)) return;
     _cooldown = _cooldown.Pressed(now);
-    _glow.Complete();
+    StopGlow();
     Pressed.Raise();
 }
 
 void AdventDecorateButton::PlayGlow() {
-    _glow.Complete();
-    if (!_isShown) return;
-    const Vec3 rest = Object().LocalScale();
-    _glow = Tween::Scale(&Object(), rest * _glowScale, _glowSeconds).Ease(Ease::InOutSine).ThereAndBack(_glowCount);
+    StopGlow();
+    if (!_isShown) {
+        Log::Warning(this, "[Advent] {0} glow while the button is hidden: skipped", Name());
+        return;
+    }
+    if (_glowScale == 1) return;
+    _glowTween =
+        Tween::Scale(&Object(), _restScale * _glowScale, _glowSeconds).Ease(Ease::InOutSine).ThereAndBack(_glowCount);
+}
+
+void AdventDecorateButton::StopGlow() {
+    _glowTween.Stop();
+    Object().SetLocalScale(_restScale);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -1,103 +1,154 @@
 #include "advent/house/tree/decorate_tray.h"
 
-#include "advent/rooms/items/bauble_view.h"
-#include "engine/time/tween.h"
+#include <algorithm>
+
+#include "advent/house/tree/picture_layout.h"
+#include "advent/house/tree/tray_cell.h"
+#include "advent/presentation/stage.h"
+#include "advent/presentation/touch/interaction_settings.h"
+#include "engine/data/log.h"
+#include "engine/device/screen.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
-static const Registered<AdventDecorateTray, AdventDecorateTrayCell> registered;
-
-// A cell
-
-void AdventDecorateTrayCell::Describe(Fields& field) {
-    field("_canvasGroup", _canvasGroup);
-    field("_item", _picture);
-}
-
-void AdventDecorateTrayCell::Setup(AdventDecorateTray& tray, Ref<AdventItem> item) {
-    _tray = tray;
-    _item = std::move(item);
-    Object().Rename("Cell-" + _item->Id());
-    AdventBaubleView::Show(_picture.Get(), _item->Bauble());
-}
-
-void AdventDecorateTrayCell::SetShown(bool isShown) {
-    _canvasGroup->alpha = isShown;
-    _canvasGroup->takesTouches = isShown;
-}
-
-bool AdventDecorateTrayCell::IsShown() const { return _canvasGroup->alpha > 0.5f; }
-
-void AdventDecorateTrayCell::OnPotentialDrag(PointerEvent& event) { _tray->Scroll().OnPotentialDrag(event); }
-
-void AdventDecorateTrayCell::OnBeginDrag(PointerEvent& event) {
-    if (_mode != DragMode::None) return;
-    _pointer = event.pointer;
-    const bool isHeld = _tray->IsItemHeld && _tray->IsItemHeld();
-    const bool wantsLift = AdventDecorateTrayDrag::Lifts(event.screen - event.pressScreen);
-    if (wantsLift && !isHeld && _tray->Lift && _tray->Lift(*this, event)) {
-        _mode = DragMode::Lift;
-    } else if (isHeld) {
-        _mode = DragMode::Ignored;
-    } else {
-        _mode = DragMode::Scroll;
-        _tray->Scroll().OnBeginDrag(event);
-    }
-}
-
-void AdventDecorateTrayCell::OnDrag(PointerEvent& event) {
-    if (event.pointer != _pointer) return;
-    if (_mode == DragMode::Scroll) _tray->Scroll().OnDrag(event);
-    if (_mode == DragMode::Lift) _tray->Dragged(*this, event);
-}
-
-void AdventDecorateTrayCell::OnEndDrag(PointerEvent& event) {
-    if (event.pointer != _pointer) return;
-    const DragMode mode = std::exchange(_mode, DragMode::None);
-    if (mode == DragMode::Scroll) _tray->Scroll().OnEndDrag(event);
-    if (mode == DragMode::Lift) _tray->DragEnded(*this, event);
-}
-
-// The tray
+static const Registered<AdventDecorateTray> registered;
 
 void AdventDecorateTray::Describe(Fields& field) {
+    field("_canvas", _canvas);
     field("_canvasGroup", _canvasGroup);
-    field("_scrollRect", _scroll);
+    field("_scrollRect", _scrollRect);
     field("_dropRect", _dropRect);
     field("_cellPrefab", _cellPrefab);
+    field("_cellSize", _cellSize);
+    field("_minBarHeight", _minBarHeight);
     field("_fadeSeconds", _fadeSeconds);
 }
 
+void AdventDecorateTray::OnCreated() {
+    _cellHitSize = {_cellSize, _cellSize};
+    _canvasGroup->takesTouches = _canvasGroup->isInteractable = false;
+    _canvasGroup->alpha = 0;
+    _canvas->SetEnabled(false);
+}
+
+void AdventDecorateTray::OnLateUpdate() {
+    if (!IsShown()) return;
+    ApplyHitSize(false);
+    if (_scrollRect->IsSwitchedOn() != CanScroll()) _scrollRect->SetEnabled(CanScroll());
+}
+
 void AdventDecorateTray::Show(const std::vector<Ref<AdventItem>>& items) {
+    if (IsShown()) {
+        Log::Warning(this, "[Advent] Decorate tray Show while it is shown: ignored");
+        return;
+    }
     for (const auto& cell : std::exchange(_cells, {})) {
-        if (cell) DestroyNow(&cell->Object());
+        if (!cell) continue;
+        cell->Object().SetActive(false);
+        Destroy(&cell->Object());
     }
+    _liftingCell = nullptr;
+    _canvas->SetEnabled(true);
+    ApplyHitSize(true);
     for (const auto& item : items) {
-        auto& cell = *SceneObject::Create(*_cellPrefab, &_scroll->content->Object()).Get<AdventDecorateTrayCell>();
-        cell.Setup(*this, item);
-        cell.SetShown(true);
-        _cells.emplace_back(cell);
+        if (item) CreateCell(item, _cells.size());
     }
-    _scroll->StopMovement();
-    _scroll->SetHorizontalPosition(0);
-    _canvasGroup->takesTouches = true;
-    Tween::Alpha(_canvasGroup.Get(), 1, _fadeSeconds).Ease(Ease::OutSine).Unscaled();
+    _dropRect->LayOutNow();
+    _scrollRect->SetEnabled(true);
+    _scrollRect->StopMovement();
+    _scrollRect->SetHorizontalPosition(0);
+    _canvasGroup->takesTouches = _canvasGroup->isInteractable = true;
+    FadeTo(1, false);
 }
 
 void AdventDecorateTray::Hide(bool instant) {
-    _canvasGroup->takesTouches = false;
-    Tween::StopAll(_canvasGroup.Get());
-    if (instant) _canvasGroup->alpha = 0;
-    else Tween::Alpha(_canvasGroup.Get(), 0, _fadeSeconds).Ease(Ease::OutSine).Unscaled();
+    _canvasGroup->takesTouches = _canvasGroup->isInteractable = false;
+    _liftingCell = nullptr;
+    _scrollRect->StopMovement();
+    _scrollRect->SetEnabled(true);
+    FadeTo(0, instant);
 }
+
+void AdventDecorateTray::FadeTo(float alpha, bool instant) {
+    _fadeTween.Stop();
+    if (instant || _fadeSeconds <= 0) {
+        _canvasGroup->alpha = alpha;
+        return FinishFade();
+    }
+    _fadeTween = Tween::Alpha(_canvasGroup.Get(), alpha, _fadeSeconds).Ease(Ease::OutSine).Unscaled();
+    _fadeTween.Then(this, &AdventDecorateTray::FinishFade);
+}
+
+void AdventDecorateTray::FinishFade() {
+    if (!IsShown() && _canvasGroup->alpha <= 0) _canvas->SetEnabled(false);
+}
+
+// Cells
 
 AdventDecorateTrayCell* AdventDecorateTray::CellFor(const std::string& itemId) const {
     for (const auto& cell : _cells) {
-        if (cell && cell->Item()->Id() == itemId) return cell.Get();
+        if (cell && !itemId.empty() && cell->Item()->Id() == itemId) return cell.Get();
     }
     return nullptr;
+}
+
+AdventDecorateTrayCell* AdventDecorateTray::InsertCell(const Ref<AdventItem>& item, int index) {
+    if (!item) {
+        Log::Warning(this, "[Advent] Decorate tray InsertCell without an item: ignored");
+        return nullptr;
+    }
+    if (Cell* known = CellFor(item->Id())) {
+        known->SetShown(true);
+        return known;
+    }
+    return &CreateCell(item, std::size_t(std::clamp(index, 0, int(_cells.size()))));
+}
+
+AdventDecorateTrayCell& AdventDecorateTray::CreateCell(const Ref<AdventItem>& item, std::size_t index) {
+    SceneObject& made = SceneObject::Create(*_cellPrefab, &_scrollRect->content->Object());
+    if (index < _cells.size() && _cells[index]) made.SetSiblingIndex(_cells[index]->Object().SiblingIndex());
+    Cell& cell = *made.Get<Cell>();
+    _cells.emplace(_cells.begin() + std::ptrdiff_t(index), cell);
+    cell.Setup(*this, item);
+    cell.SetHitSize(_cellHitSize);
+    cell.SetShown(true);
+    return cell;
+}
+
+float AdventDecorateTray::BarHeight(float cellHeight, float verticalInsets, float minBarHeight) {
+    return std::max(minBarHeight, cellHeight + std::max(verticalInsets, 0.f));
+}
+
+void AdventDecorateTray::ApplyHitSize(bool isForced) {
+    const float dpi = AdventInteractionSettings::ScreenDpi(), scale = _canvas->ScaleFactor();
+    const Vec4 screen{Screen::Size().x, Screen::Size().y, dpi, scale};
+    if (!isForced && screen == _hitScreen) return;
+    _hitScreen = screen;
+    const float smallest = AdventStage::Of(*this).Settings().MinTapTargetCm;
+    _cellHitSize = AdventPictureLayout::HitSize({_cellSize, _cellSize}, smallest, dpi, scale);
+    _tapTargetCm = AdventPictureLayout::UnitsToCentimetres(_cellHitSize.y, dpi, scale);
+
+    const float insets = _dropRect->Size().y - _scrollRect->Viewport()->Size().y;
+    _dropRect->SetSize({_dropRect->Size().x, BarHeight(_cellHitSize.y, insets, _minBarHeight)});
+    for (const auto& cell : _cells) {
+        if (cell) cell->SetHitSize(_cellHitSize);
+    }
+}
+
+// Lifting
+
+bool AdventDecorateTray::TryLift(Cell& cell, const PointerEvent& event) {
+    if (!LiftRequested || !LiftRequested(cell, event)) return false;
+    _liftingCell = cell;
+    _liftPointerId = event.pointer;
+    return true;
+}
+
+void AdventDecorateTray::ForwardEndDrag(Cell& cell, const PointerEvent& event) {
+    if (_liftingCell == &cell && _liftPointerId == event.pointer) _liftingCell = nullptr;
+    DragEnded.Raise(cell, event);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -1,81 +1,78 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "advent/season/item.h"
 #include "engine/input/pointer_event.h"
 #include "engine/scene/template.h"
+#include "engine/time/tween.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 
 namespace TC::World::Game::AdventCalendar {
 
-class AdventDecorateTray;
+class AdventDecorateTrayCell;
 
-// Whether a finger on the tray lifts something out of it or scrolls it.
-namespace AdventDecorateTrayDrag {
-
-inline constexpr float LIFT_BIAS = 0.5f;  // at least so much upwards for each step aside
-
-constexpr bool Lifts(Engine::Vec2 travel) {
-    return travel.y > 0 && travel.y >= (travel.x < 0 ? -travel.x : travel.x) * LIFT_BIAS;
-}
-
-}  // namespace AdventDecorateTrayDrag
-
-// A place in the tray with one bauble in it.
-class AdventDecorateTrayCell : public Engine::Component {
-public:
-    void Setup(AdventDecorateTray& tray, Engine::Ref<AdventItem> item);
-    const Engine::Ref<AdventItem>& Item() const { return _item; }
-
-    // Empty for as long as its bauble is somewhere else. It goes on hearing the drag that has lifted it.
-    void SetShown(bool isShown);
-    bool IsShown() const;
-
-    void Describe(Engine::Fields& field) override;
-    void OnPotentialDrag(Engine::PointerEvent& event) override;
-    void OnBeginDrag(Engine::PointerEvent& event) override;
-    void OnDrag(Engine::PointerEvent& event) override;
-    void OnEndDrag(Engine::PointerEvent& event) override;
-
-private:
-    enum class DragMode { None, Scroll, Lift, Ignored };
-
-    Engine::Ref<Engine::CanvasGroup> _canvasGroup;
-    Engine::Ref<Engine::Image> _picture;
-    Engine::Ref<AdventDecorateTray> _tray;
-    Engine::Ref<AdventItem> _item;
-    DragMode _mode = DragMode::None;
-    int _pointer = 0;
-};
-
-// The baubles that the child has collected, on a shelf below the tree: sideways it scrolls, upwards they come out.
+// The baubles that the child has collected, on a shelf below the tree: sideways it scrolls, upwards they come out. On a
+// small screen it grows, so that each of them can be hit.
 class AdventDecorateTray : public Engine::Component {
 public:
+    using Cell = AdventDecorateTrayCell;
+
     void Show(const std::vector<Engine::Ref<AdventItem>>& items);
     void Hide(bool instant);
-
-    AdventDecorateTrayCell* CellFor(const std::string& itemId) const;
-    Engine::Rect* DropRect() const { return _dropRect.Get(); }
-    Engine::ScrollView& Scroll() const { return *_scroll; }
-    const std::vector<Engine::Ref<AdventDecorateTrayCell>>& Cells() const { return _cells; }
     bool IsShown() const { return _canvasGroup->takesTouches; }
 
-    // Set by whoever takes the baubles: whether it takes this one, and what becomes of its drag.
-    std::function<bool(AdventDecorateTrayCell&, const Engine::PointerEvent&)> Lift;
-    std::function<void(AdventDecorateTrayCell&, const Engine::PointerEvent&)> Dragged, DragEnded;
-    std::function<bool()> IsItemHeld;
+    const std::vector<Engine::Ref<Cell>>& Cells() const { return _cells; }
+    Cell* CellFor(const std::string& itemId) const;
+    Cell* InsertCell(const Engine::Ref<AdventItem>& item, int index);  // the one that is there already, if there is one
+
+    Engine::Rect* DropRect() const { return _dropRect.Get(); }
+    Engine::ScrollView& Scroll() const { return *_scrollRect; }
+    bool CanScroll() const { return !ItemHeld || !ItemHeld(); }
+    float TapTargetCm() const { return _tapTargetCm; }  // of a cell on this screen
+
+    // Set by whoever takes the baubles: whether something is held, and whether it takes this one out.
+    std::function<bool()> ItemHeld;
+    std::function<bool(Cell&, const Engine::PointerEvent&)> LiftRequested;
+    // What the finger does that has lifted one.
+    Engine::Event<Cell&, const Engine::PointerEvent&> Dragged, DragEnded;
+
+    // What the cells tell it.
+    bool TryLift(Cell& cell, const Engine::PointerEvent& event);
+    bool IsLiftingOtherThan(int pointerId) const { return _liftingCell && _liftPointerId != pointerId; }
+    void ForwardDrag(Cell& cell, const Engine::PointerEvent& event) { Dragged.Raise(cell, event); }
+    void ForwardEndDrag(Cell& cell, const Engine::PointerEvent& event);
+
+    static float BarHeight(float cellHeight, float verticalInsets, float minBarHeight);
 
     void Describe(Engine::Fields& field) override;
+    void OnCreated() override;
+    void OnLateUpdate() override;
+    void OnDestroyed() override { _fadeTween.Stop(); }
 
 private:
+    void ApplyHitSize(bool isForced);
+    Cell& CreateCell(const Engine::Ref<AdventItem>& item, std::size_t index);
+    void FadeTo(float alpha, bool instant);
+    void FinishFade();
+
+    Engine::Ref<Engine::Canvas> _canvas;
     Engine::Ref<Engine::CanvasGroup> _canvasGroup;
-    Engine::Ref<Engine::ScrollView> _scroll;
-    Engine::Ref<Engine::Rect> _dropRect;
+    Engine::Ref<Engine::ScrollView> _scrollRect;
+    Engine::Ref<Engine::Rect> _dropRect;  // the bar: what is let go on it is put back
     Engine::Ref<Engine::Template> _cellPrefab;
+    float _cellSize = 168;
+    float _minBarHeight = 220;
     float _fadeSeconds = 0.2f;
-    std::vector<Engine::Ref<AdventDecorateTrayCell>> _cells;
+
+    std::vector<Engine::Ref<Cell>> _cells;
+    Engine::Tween _fadeTween;
+    Engine::Vec4 _hitScreen;  // for which the cells were sized: its width, height, dpi and scale
+    Engine::Vec2 _cellHitSize;
+    float _tapTargetCm = 0;
+    Engine::Ref<Cell> _liftingCell;
+    int _liftPointerId = 0;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

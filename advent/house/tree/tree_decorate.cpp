@@ -4,19 +4,21 @@
 
 #include "advent/activity/tree/decoration_plan.h"
 #include "advent/activity/tree/tree_rules.h"
+#include "advent/house/free_roam/decoration_set.h"
 #include "advent/house/house_logic.h"
 #include "advent/house/tree/decorate_button.h"
 #include "advent/house/tree/decorate_tray.h"
+#include "advent/house/tree/tray_cell.h"
 #include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/tap_targets.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/tree_area.h"
 #include "advent/rooms/items/decoration.h"
-#include "advent/rooms/items/house_item_shape.h"
 #include "advent/season/game_data.h"
-#include "engine/draw/sprite.h"
+#include "engine/data/log.h"
 #include "engine/input/view_plane.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -27,77 +29,97 @@ static const Registered<AdventHouseTreeDecorate> registered;
 
 void AdventHouseTreeDecorate::Begin(AdventHouse_Logic& logic) {
     End();
+    _finishedPlacements.reset();
     _logic = logic;
-    _finished.reset();
     _tree = logic.CurrentActivity() ? logic.CurrentActivity()->Tree() : nullptr;
     if (!_tree) return;
-
-    const AdventGameData& data = logic.GameData();
-    std::vector<AdventTreeRules::DayReward> rewards;
-    for (const AdventDayEntry& day : data.Config()->Days()) rewards.push_back({day.dayNumber, day.Reward()});
-    const auto isCollected = [&data](const std::string& id) { return data.Profile()->HasCollectedItem(id); };
-    _items = AdventTreeRules::TrayItems(std::move(rewards), data.Config()->AllItems(), isCollected);
-
-    Bind(true);
-    if (!_items.empty()) logic.Overlay().DecorateTray->Show(_items);
-    _tree->SetAccepting(true);
+    FindTrayItems();
+    Listen(true);
+    Answer(true);
+    if (!_trayItems.empty()) logic.Overlay().DecorateTray->Show(_trayItems);
     Refresh();
 }
 
-void AdventHouseTreeDecorate::Bind(bool isOn) {
+void AdventHouseTreeDecorate::FindTrayItems() {
+    const AdventGameData& data = _logic->GameData();
+    if (!data.Config() || !data.Profile()) {
+        Log::Warning(this, "[Advent] Tree: no {0} on the game data; the tray is empty",
+                     data.Config() ? "profile" : "config");
+        return;
+    }
+    std::vector<AdventTreeRules::DayReward> rewards;
+    for (const AdventDayEntry& day : data.Config()->Days()) rewards.push_back({day.dayNumber, day.Reward()});
+    const auto isCollected = [&data](const std::string& id) { return data.Profile()->HasCollectedItem(id); };
+    _trayItems = AdventTreeRules::TrayItems(std::move(rewards), data.Config()->AllItems(), isCollected);
+}
+
+void AdventHouseTreeDecorate::Listen(bool isOn) {
     if (std::exchange(_isBound, isOn) == isOn) return;
-    AdventDragHandler& drags = *_logic->Stage().dragHandler;
-    AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
-    const auto bind = [&](auto& event, auto method) {
+    using Self = AdventHouseTreeDecorate;
+    const auto listen = [&](auto& event, auto method) {
         if (isOn) event.Add(this, method);
         else event.Remove(this, method);
     };
-    bind(drags.DroppedOnTray, &AdventHouseTreeDecorate::HandleReleasedAway);
-    bind(drags.Missed, &AdventHouseTreeDecorate::HandleReleasedAway);
-    bind(drags.Refused, &AdventHouseTreeDecorate::HandleRefused);
-    bind(drags.TappedWithoutDrag, &AdventHouseTreeDecorate::HandleReleasedInPlace);
-    bind(drags.Cancelled, &AdventHouseTreeDecorate::HandleReleasedInPlace);
-    bind(_tree->Placed, &AdventHouseTreeDecorate::HandlePlaced);
-    bind(_logic->Overlay().DoneButton->Pressed, &AdventHouseTreeDecorate::HandleDone);
-    drags.TrayRect = isOn && !_items.empty() ? tray.DropRect() : nullptr;
-    if (!isOn) {
-        tray.Lift = nullptr;
-        tray.IsItemHeld = nullptr;
-        _tree->TrayHintPoint = nullptr;
-        _tree->DoneHint = nullptr;
-        return;
-    }
-    tray.IsItemHeld = [&drags] { return drags.IsDragging(); };
-    tray.Lift = [this](AdventDecorateTrayCell& cell, const PointerEvent& event) { return Lift(cell, event); };
-    tray.Dragged = [this, &drags](AdventDecorateTrayCell&, const PointerEvent& event) {
-        if (drags.ActiveItem()) drags.Drag(*drags.ActiveItem(), event);
+    AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
+    listen(tray.Dragged, &Self::HandleTrayDragged);
+    listen(tray.DragEnded, &Self::HandleTrayDragEnded);
+    AdventDragHandler& drags = *_logic->Stage().dragHandler;
+    listen(drags.DragStarted, &Self::HandleDragStarted);
+    listen(drags.Dropped, &Self::HandleDropped);
+    listen(drags.DroppedOnTray, &Self::HandleReleasedAway);
+    listen(drags.Missed, &Self::HandleReleasedAway);
+    listen(drags.Refused, &Self::HandleRefused);
+    listen(drags.TappedWithoutDrag, &Self::HandleReleasedInPlace);
+    listen(drags.Cancelled, &Self::HandleReleasedInPlace);
+    listen(_tree->Placed, &Self::HandlePlaced);
+    listen(_logic->Overlay().DoneButton->Pressed, &Self::HandleDonePressed);
+}
+
+// What the tray and the tree ask of whoever decorates.
+void AdventHouseTreeDecorate::Answer(bool isOn) {
+    AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
+    AdventDragHandler& drags = *_logic->Stage().dragHandler;
+    drags.TrayRect = isOn && !_trayItems.empty() ? tray.DropRect() : nullptr;
+    tray.ItemHeld = nullptr;
+    tray.LiftRequested = nullptr;
+    _tree->TrayHintPoint = nullptr;
+    _tree->DoneHint = nullptr;
+    _tree->SetAccepting(isOn);
+    if (!isOn) return;
+    tray.ItemHeld = [&drags] { return drags.IsDragging(); };
+    tray.LiftRequested = [this](AdventDecorateTrayCell& cell, const PointerEvent& event) { return Lift(cell, event); };
+    _tree->TrayHintPoint = [this] { return FirstCellPoint(); };
+    _tree->DoneHint = [this] {
+        if (_logic->Overlay().DoneButton->IsShown()) _logic->Overlay().DoneButton->PlayGlow();
     };
-    tray.DragEnded = [this](AdventDecorateTrayCell& cell, const PointerEvent& event) { DragEnded(cell, event); };
-    _tree->TrayHintPoint = [this] { return TrayHintPoint(); };
-    _tree->DoneHint = [this] { _logic->Overlay().DoneButton->PlayGlow(); };
 }
 
 void AdventHouseTreeDecorate::Finish() {
     if (!_isBound) return;
     Stop(false);
     std::vector<std::pair<std::string, Vec2>> baubles;
-    for (const auto& bauble : _stack) baubles.emplace_back(bauble->ItemId(), bauble->RestWorldRect().Center());
-    _finished = AdventTreeSave::Entries(baubles, _tree->DrawnWorldRect());
+    for (const auto& bauble : _stack) {
+        if (bauble->IsPlaced()) baubles.emplace_back(bauble->ItemId(), bauble->RestWorldRect().Center());
+    }
+    _finishedPlacements = AdventTreeSave::Entries(baubles, _tree->DrawnWorldRect());
 }
 
 void AdventHouseTreeDecorate::End() {
     if (_isBound) Stop(true);
     _tree = nullptr;
-    _items.clear();
+    _trayItems.clear();
 }
 
 void AdventHouseTreeDecorate::Stop(bool instant) {
     AdventDragHandler& drags = *_logic->Stage().dragHandler;
     if (drags.IsDragging()) drags.Cancel(*drags.ActiveItem());
-    Bind(false);
+    if (_lifted && !_lifted->IsPlaced()) ReturnToTray(*_lifted);
+    _lifted = nullptr;
+    Listen(false);
+    Answer(false);
     _logic->Overlay().DecorateTray->Hide(instant);
     _logic->Overlay().DoneButton->SetShown(false);
-    _tree->SetAccepting(false);
+    std::erase(_stack, nullptr);
     for (const auto& bauble : _stack) bauble->SetInteractive(false);
 }
 
@@ -110,22 +132,35 @@ Vec2 AdventHouseTreeDecorate::OnTree(Vec2 screen) const {
 
 bool AdventHouseTreeDecorate::Lift(AdventDecorateTrayCell& cell, const PointerEvent& event) {
     AdventDragHandler& drags = *_logic->Stage().dragHandler;
-    if (!cell.IsShown() || drags.IsDragging()) return false;
-    SceneObject& made = SceneObject::Create(*_prefab, _tree->Baubles());
-    AdventDecoration& bauble = *made.Get<AdventDecoration>();
-    made.SetPosition(Vec3(OnTree(event.screen), _tree->Baubles()->Position().z));
-    const float height = AdventHouseItemShape::DrawnRect(cell.Item()->Bauble()).Size().y;
-    made.SetLocalScale(AdventTreeRules::BaubleScale(height * std::abs(made.Scale().y), _tree->BaubleHeightWorld()));
-    bauble.Setup(cell.Item());
+    const bool canLift = AdventDecorateTrayDrag::CanLift(drags.IsDragging(), cell.IsShown());
+    if (!_tree || _lifted || !canLift) return false;
+    AdventDecoration* bauble = _logic->Building().DecorationSet->SpawnUnsaved(
+        cell.Item(), OnTree(event.screen), _tree->Baubles(), _tree->BaubleHeightWorld());
+    if (!bauble) return false;
     _stack.emplace_back(bauble);
+    _lifted = bauble;
+    _liftedCell = cell;
+    Refresh();
     cell.SetShown(false);
-    drags.Press(*bauble.Draggable(), event, true);
-    return true;
+    drags.Press(*bauble->Draggable(), event, true);
+    if (drags.ActiveItem() == bauble->Draggable()) return true;
+    Log::Warning(bauble, "[Advent] Tree: the drag handler did not take {0}", bauble->Name());
+    ReturnToTray(*bauble);
+    return false;
 }
 
-void AdventHouseTreeDecorate::DragEnded(AdventDecorateTrayCell&, const PointerEvent& event) {
+void AdventHouseTreeDecorate::HandleTrayDragged(AdventDecorateTrayCell& cell, const PointerEvent& event) {
+    if (_lifted && _liftedCell == &cell) _logic->Stage().dragHandler->Drag(*_lifted->Draggable(), event);
+}
+
+void AdventHouseTreeDecorate::HandleTrayDragEnded(AdventDecorateTrayCell& cell, const PointerEvent& event) {
+    if (!_lifted || _liftedCell != &cell) return;
     AdventDragHandler& drags = *_logic->Stage().dragHandler;
-    if (drags.ActiveItem()) drags.Release(*drags.ActiveItem(), event);
+    const Ref<AdventDecoration> bauble = _lifted;
+    drags.Release(*bauble->Draggable(), event);
+    if (!bauble || _lifted != bauble || drags.ActiveItem() == bauble->Draggable()) return;
+    if (!bauble->IsPlaced()) ReturnToTray(*bauble);
+    _lifted = nullptr;
 }
 
 // Onto the tree, or back
@@ -135,58 +170,108 @@ AdventDecoration* AdventHouseTreeDecorate::BaubleOf(const AdventDraggable& item)
     return bauble && std::ranges::find(_stack, bauble, &Ref<AdventDecoration>::Get) != _stack.end() ? bauble : nullptr;
 }
 
-// Its cell leaves no gap.
+void AdventHouseTreeDecorate::HandleDragStarted(AdventDraggable& item) {
+    AdventDecoration* bauble = BaubleOf(item);
+    if (!bauble || _lifted == bauble) return;
+    _lifted = bauble;
+    _liftedCell = nullptr;
+}
+
+// Its cell leaves no gap in the tray.
 void AdventHouseTreeDecorate::HandlePlaced(AdventDecoration& bauble, Vec2) {
+    if (!bauble.Draggable() || !BaubleOf(*bauble.Draggable())) return;
     _stack = AdventDecorationPlan::BringToTop(std::move(_stack), Ref(bauble));
-    if (auto* cell = _logic->Overlay().DecorateTray->CellFor(bauble.ItemId())) cell->Object().SetActive(false);
+    if (_lifted == &bauble) _lifted = nullptr;
+    AdventDecorateTrayCell* cell = _logic->Overlay().DecorateTray->CellFor(bauble.ItemId());
+    if (cell && !cell->IsShown()) cell->Object().SetActive(false);
     Refresh();
     Placed.Raise(bauble);
 }
 
-void AdventHouseTreeDecorate::HandleReleased(AdventDraggable& item, bool isAway) {
+// Somebody else than the tree may have taken it.
+void AdventHouseTreeDecorate::HandleDropped(AdventDraggable& item, IAdventDropTarget&) {
     AdventDecoration* bauble = BaubleOf(item);
-    if (bauble && AdventTreeRules::SendsToTray(bauble->IsPlaced(), isAway)) ToTray(*bauble);
+    if (bauble && !bauble->IsPlaced()) ReturnToTray(*bauble);
 }
 
-void AdventHouseTreeDecorate::ToTray(AdventDecoration& bauble) {
-    if (auto* cell = _logic->Overlay().DecorateTray->CellFor(bauble.ItemId())) {
+void AdventHouseTreeDecorate::HandleReleased(AdventDraggable& item, bool isAway) {
+    AdventDecoration* bauble = BaubleOf(item);
+    if (!bauble) return;
+    if (AdventTreeRules::SendsToTray(bauble->IsPlaced(), isAway)) return ReturnToTray(*bauble);
+    if (_lifted == bauble) _lifted = nullptr;
+}
+
+void AdventHouseTreeDecorate::ReturnToTray(AdventDecoration& bauble) {
+    if (_lifted == &bauble) _lifted = nullptr;
+    const Ref<AdventItem> item = bauble.Item();
+    std::erase(_stack, &bauble);
+    Tween::StopAll(&bauble.Object());
+    Destroy(&bauble.Object());
+
+    AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
+    if (AdventDecorateTrayCell* cell = tray.CellFor(item->Id())) {
         cell->Object().SetActive(true);
         cell->SetShown(true);
+    } else {
+        std::vector<std::string> ids;
+        for (const auto& other : tray.Cells()) ids.push_back(other ? other->Item()->Id() : "");
+        tray.InsertCell(item, AdventDecorationPlan::TrayInsertIndex(_trayItems, ids, item->Id()));
     }
-    std::erase(_stack, &bauble);
-    Destroy(&bauble.Object());
     Refresh();
 }
 
 int AdventHouseTreeDecorate::PlacedCount() const {
-    return int(std::ranges::count_if(_stack, [](const auto& bauble) { return bauble->IsPlaced(); }));
+    return int(std::ranges::count_if(_stack, [](const auto& bauble) { return bauble && bauble->IsPlaced(); }));
 }
 
 void AdventHouseTreeDecorate::Refresh() {
-    Baubles placed;
+    std::erase(_stack, nullptr);
+    std::vector<AdventDecoration*> pressable;
     std::vector<Box> drawn;
     for (std::size_t i = 0; i < _stack.size(); ++i) {
-        _stack[i]->SetSortingOrder(AdventDecorationPlan::StackSortingOrder(int(i)));
-        if (!_stack[i]->IsPlaced()) continue;
-        placed.push_back(_stack[i]);
-        drawn.push_back(_stack[i]->RestWorldRect());
+        AdventDecoration& bauble = *_stack[i];
+        bauble.SetSortingOrder(AdventDecorationPlan::StackSortingOrder(int(i)));
+        if (!bauble.IsPlaced() || !bauble.IsInteractive()) continue;
+        pressable.push_back(&bauble);
+        drawn.push_back(bauble.RestWorldRect());
     }
-    const std::vector<Vec2> sizes =
-        AdventTapTargets::Sizes(drawn, AdventTapTargets::MIN_SIDE_ON_SCREEN * _logic->ContentScale());
-    for (std::size_t i = 0; i < placed.size(); ++i) placed[i]->SetTapSize(sizes[i]);
-    _logic->Overlay().DoneButton->SetShown(_isBound && AdventTreeRules::DoneShows(PlacedCount(), int(_items.size())));
+    const float smallest = AdventWorldScale::World(AdventTapTargets::MIN_SIDE_ON_SCREEN, _logic->ContentScale());
+    const std::vector<Vec2> sizes = AdventTapTargets::Sizes(drawn, smallest);
+    for (std::size_t i = 0; i < pressable.size(); ++i) pressable[i]->SetTapSize(sizes[i]);
+
+    _logic->Overlay().DoneButton->SetShown(_isBound && AdventTreeRules::DoneShows(PlacedCount(), CollectedCount()));
 }
 
-void AdventHouseTreeDecorate::HandleDone() { DonePressed.Raise(); }
+void AdventHouseTreeDecorate::HandleDonePressed() {
+    if (_isBound && _logic->Overlay().DoneButton->IsShown()) DonePressed.Raise();
+}
 
-std::optional<Vec2> AdventHouseTreeDecorate::TrayHintPoint() const {
+// The idle hint shows the way from the tray to the tree
+
+// At the upper edge of the bar, which would cover the hand.
+std::optional<Vec2> AdventHouseTreeDecorate::FirstCellPoint() {
     const AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
-    if (!tray.IsShown()) return {};
+    if (!_isBound || !tray.IsShown()) return {};
+    const AdventDecorateTrayCell* chosen = nullptr;
+    const Box viewport = tray.Scroll().Viewport()->WorldArea();
+    const auto middleOf = [](const AdventDecorateTrayCell& cell) { return cell.Get<Rect>()->WorldArea().Center(); };
     for (const auto& cell : tray.Cells()) {
         if (!cell || !cell->Object().IsActive() || !cell->IsShown()) continue;
-        return Vec2(cell->Object().Position());
+        const bool isInView = viewport.Contains(middleOf(*cell));
+        if (!chosen || isInView) chosen = cell.Get();
+        if (isInView) break;
     }
-    return {};
+    if (!chosen) return {};
+    if (!viewport.Contains(middleOf(*chosen))) ScrollTo(*chosen);
+    return Vec2(middleOf(*chosen).x, tray.DropRect()->WorldArea().max.y);
+}
+
+void AdventHouseTreeDecorate::ScrollTo(const AdventDecorateTrayCell& cell) {
+    ScrollView& scroll = _logic->Overlay().DecorateTray->Scroll();
+    const Rect& content = *scroll.content;
+    const float left = content.Object().ToLocal(Vec3(cell.Get<Rect>()->WorldArea().min)).x - content.Area().min.x;
+    scroll.StopMovement();
+    scroll.SetHorizontalPosition(AdventTreeRules::ScrollToShow(left, content.Size().x, scroll.Viewport()->Size().x));
 }
 
 }  // namespace TC::World::Game::AdventCalendar

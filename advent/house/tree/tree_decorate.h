@@ -5,7 +5,6 @@
 #include "advent/presentation/touch/drop_target.h"
 #include "engine/input/pointer_event.h"
 #include "engine/scene/component.h"
-#include "engine/scene/template.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -22,42 +21,51 @@ public:
     // The tree is done: what hangs there stays, and is what will be saved.
     void Finish();
     void End();
-    const std::optional<AdventTreeSave::Saved>& FinishedPlacements() const { return _finished; }
+
+    bool IsActive() const { return _isBound; }
+    int PlacedCount() const;
+    int CollectedCount() const { return int(_trayItems.size()); }
+    const std::optional<AdventTreeSave::Saved>& FinishedPlacements() const { return _finishedPlacements; }
 
     Engine::Event<AdventDecoration&> Placed;
     Engine::Event<> DonePressed;
 
-    void Describe(Engine::Fields& field) override { field("_prefab", _prefab); }
-
 private:
-    using Baubles = std::vector<Engine::Ref<AdventDecoration>>;
-
-    void Bind(bool isOn);
+    void FindTrayItems();
+    void Listen(bool isOn);
+    void Answer(bool isOn);
     void Stop(bool instant);
 
+    // Out of the tray
     bool Lift(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
-    void DragEnded(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
+    void HandleTrayDragged(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
+    void HandleTrayDragEnded(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
+
+    // Onto the tree, or back
+    void HandleDragStarted(AdventDraggable& item);
     void HandlePlaced(AdventDecoration& bauble, Engine::Vec2 place);
+    void HandleDropped(AdventDraggable& item, IAdventDropTarget&);
     void HandleReleasedAway(AdventDraggable& item) { HandleReleased(item, true); }
-    void HandleReleasedInPlace(AdventDraggable& item) { HandleReleased(item, false); }
     void HandleRefused(AdventDraggable& item, IAdventDropTarget&, AdventDropRefusal) { HandleReleased(item, true); }
+    void HandleReleasedInPlace(AdventDraggable& item) { HandleReleased(item, false); }
     void HandleReleased(AdventDraggable& item, bool isAway);
-    void HandleDone();
-    void ToTray(AdventDecoration& bauble);
+    void ReturnToTray(AdventDecoration& bauble);
+    void HandleDonePressed();
 
     AdventDecoration* BaubleOf(const AdventDraggable& item) const;
-    std::optional<Engine::Vec2> TrayHintPoint() const;
-    Engine::Vec2 OnTree(Engine::Vec2 screen) const;
     void Refresh();  // after each change of what hangs there
-    int PlacedCount() const;
+    std::optional<Engine::Vec2> FirstCellPoint();
+    void ScrollTo(const AdventDecorateTrayCell& cell);
+    Engine::Vec2 OnTree(Engine::Vec2 screen) const;
 
-    Engine::Ref<Engine::Template> _prefab;
     Engine::Ref<AdventHouse_Logic> _logic;
     Engine::Ref<AdventTreeArea> _tree;
-    std::vector<Engine::Ref<AdventItem>> _items;  // that the child has collected
-    Baubles _stack;                               // that are out of the tray; the last one lies on top
+    std::vector<Engine::Ref<AdventItem>> _trayItems;
+    std::vector<Engine::Ref<AdventDecoration>> _stack;  // that are out of the tray; the last one lies on top
+    Engine::Ref<AdventDecoration> _lifted;
+    Engine::Ref<AdventDecorateTrayCell> _liftedCell;  // none when it was taken from the tree
     bool _isBound = false;
-    std::optional<AdventTreeSave::Saved> _finished;
+    std::optional<AdventTreeSave::Saved> _finishedPlacements;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

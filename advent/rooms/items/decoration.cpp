@@ -6,6 +6,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/rooms/items/bauble_view.h"
+#include "advent/rooms/items/decorate_placement.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "engine/data/log.h"
@@ -106,8 +107,10 @@ Box AdventDecoration::DrawnWorldRect() const {
 }
 
 Box AdventDecoration::DrawnRectAt(Vec2 position) const {
-    const Vec2 visual = _renderer ? Vec2(_renderer->Object().LocalPosition()) : Vec2();
-    return AdventHouseItemShape::ToWorld(_drawnLocalRect, position + RootRestScale() * visual, VisualRestScale());
+    const SceneObject* visual = _renderer ? &_renderer->Object() : nullptr;
+    return AdventDecoratePlacement::DrawnRectAt(_drawnLocalRect, position, RootRestScale(),
+                                                visual ? Vec2(visual->LocalPosition()) : Vec2(),
+                                                visual ? Vec2(visual->LocalScale()) : Vec2::One);
 }
 
 Box AdventDecoration::RestWorldRect() const {

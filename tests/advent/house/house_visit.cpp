@@ -89,7 +89,9 @@ void HouseVisit::FollowHint() {
     if (hint.Kind == AdventHintKind::Done) return TapOn("Hud/Done");
     const auto points = Room().TryHintPoints(hint);
     ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
-    if (hint.Kind != AdventHintKind::Tap) return Carry(points->From, points->To);
+    // Over a tray the hand waits at its upper edge, since it would be covered.
+    const Vec2 below = Room().Tree() ? Vec2(0, 1) : Vec2();
+    if (hint.Kind != AdventHintKind::Tap) return Carry(points->From - below, points->To);
     Press(OnScreen(points->From));
     Release();
 }

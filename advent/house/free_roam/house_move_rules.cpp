@@ -1,0 +1,51 @@
+#include "advent/house/free_roam/house_move_rules.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "advent/house/free_roam/sticker_rules.h"
+#include "engine/text/format.h"
+#include "engine/text/parse.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+using Core::Profiles::AdventPlacedDecoration;
+using Engine::Clamp01;
+
+std::string AdventHouseObjectRestore::ToString() const {
+    return Engine::Format("{0} at ({1:F3}, {2:F3})", Id.empty() ? "nothing" : Id, Normalized.x, Normalized.y);
+}
+
+namespace AdventHouseMoveRules {
+
+static bool Has(const Ids& ids, const std::string& id) { return std::ranges::find(ids, id) != ids.end(); }
+
+Moves MovesToApply(Moves saved, AdventHouseEntryMode mode) {
+    return AppliesSavedMoves(mode) ? std::move(saved) : Moves();
+}
+
+std::vector<AdventHouseObjectRestore> Stack(const Moves& saved, const Ids& stickerIds) {
+    Moves latest;
+    for (const AdventPlacedDecoration& move : saved) {
+        const bool isUsable = AdventSceneStickerRules::IsStickerId(move.itemId) && Has(stickerIds, move.itemId) &&
+                              std::isfinite(move.x) && std::isfinite(move.y);
+        if (isUsable) latest = AdventPlacedDecoration::PlacedLast(std::move(latest), move);
+    }
+    std::vector<AdventHouseObjectRestore> stack;
+    for (const AdventPlacedDecoration& move : latest)
+        stack.push_back({move.itemId, {Clamp01(move.x), Clamp01(move.y)}});
+    return stack;
+}
+
+Ids IgnoredIds(const Moves& saved, const Ids& stickerIds) {
+    Ids shown, ignored;
+    for (const AdventHouseObjectRestore& restore : Stack(saved, stickerIds)) shown.push_back(restore.Id);
+    for (const AdventPlacedDecoration& move : saved) {
+        const std::string& id = move.itemId;
+        if (!Engine::Trimmed(id).empty() && !Has(shown, id) && !Has(ignored, id)) ignored.push_back(id);
+    }
+    return ignored;
+}
+
+}  // namespace AdventHouseMoveRules
+}  // namespace TC::World::Game::AdventCalendar
