@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "advent/house/tree/decorate_button.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
 #include "engine/draw/camera.h"
@@ -86,7 +87,7 @@ void HouseVisit::TapOn(std::string_view path) {
 
 void HouseVisit::FollowHint() {
     const AdventHintTarget hint = Room().Hint();
-    if (hint.Kind == AdventHintKind::Done) return TapOn("Hud/Done");
+    if (House().Overlay().DoneButton->IsShown()) return TapOn("Hud/Done");
     const auto points = Room().TryHintPoints(hint);
     ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
     // Over a tray the hand waits at its upper edge, since it would be covered.

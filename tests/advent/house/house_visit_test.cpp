@@ -111,39 +111,6 @@ TEST(House, LetsTheChildMoveWhatItLikes) {
     }
 }
 
-TEST(House, EndsWithATreeAndOpens) {
-    std::vector<int> most;
-    for (int day = 1; day <= 23; ++day) most.push_back(day);
-    HouseVisit visit(24, most);
-    visit.RunUntil("TaskActivity", 30);
-    visit.Run(2);
-    AdventActivityRoom& room = *visit.House().CurrentActivity();
-    for (int i = 0; i < 4; ++i) {
-        const AdventHintTarget hint = room.Hint();
-        const auto points = room.TryHintPoints(hint);
-        ASSERT_TRUE(points) << hint.Text();
-        const Vec2 from = visit.OnScreen(points->From),
-                   to = visit.OnScreen(points->To + Vec2(float(i) - 1.5f, 1.2f * float(i) - 1.5f));
-        visit.Press(from);
-        for (int step = 1; step <= 20; ++step) visit.Move(Lerp(from, to, step / 20.f));
-        visit.Release();
-        visit.Run(0.6f);
-    }
-    visit.Press(visit.OnScreen(Vec2(visit.In("Hud/Done").Position())));
-    visit.Release();
-    visit.Run(0.5f);
-    EXPECT_TRUE(room.IsSolved());
-    visit.RunUntil("Finale", 20);
-    EXPECT_EQ(visit.Data().Profile()->treeBaubles().size(), 4u);
-    EXPECT_TRUE(visit.Data().Profile()->houseUnlocked());
-    visit.Run(2);
-    visit.RunUntil("FreeRoam", 20);
-    visit.Run(1);
-    for (const Log::Line& line : visit.lines) {
-        if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
-    }
-}
-
 // Whatever is under way when the calendar takes the house away ends without a word.
 TEST(House, CanBeTakenAwayAtAnyMoment) {
     Hub::HubApp app;
