@@ -22,7 +22,7 @@ using Tidewell::VorUziv::Audio::AudioChannel;
 static const Registered<AdventCalendar_Logic> registered;
 
 void AdventCalendar_Logic::Describe(Fields& field) {
-    field("_states", _states);
+    field("_stateMachine", _stateMachine);
     field("_unlockService", _unlockService);
     field("_house", _house);
     field("_windowsRoot", _windowsRoot);
@@ -51,17 +51,17 @@ Tidewell::VorUziv::Audio::AudioBus* AdventCalendar_Logic::AudioBus() const {
 // The states
 
 bool AdventCalendar_Logic::IsInState(std::string_view name) const {
-    return _states->CurrentState() && _states->CurrentState()->Name() == name;
+    return _stateMachine->CurrentState() && _stateMachine->CurrentState()->Name() == name;
 }
 
 void AdventCalendar_Logic::GoToUserControl() {
     if (_windowStatesStale) RefreshWindowStates();
-    _states->ChangeState("UserControl");
+    _stateMachine->ChangeState("UserControl");
 }
 
 void AdventCalendar_Logic::GoToWindowTransitionOut(AdventWindowView* window) {
     SelectedWindow = window;
-    _states->ChangeState("WindowTransitionOut");
+    _stateMachine->ChangeState("WindowTransitionOut");
 }
 
 void AdventCalendar_Logic::BeginLoad() {
@@ -94,6 +94,15 @@ AdventWindowView* AdventCalendar_Logic::WindowForDay(int day) const {
     const auto windows = Windows();
     const auto found = std::ranges::find(windows, day, &AdventWindowView::DayNumber);
     return found == windows.end() ? nullptr : *found;
+}
+
+std::vector<AdventDoor> AdventCalendar_Logic::Doors() const {
+    std::vector<AdventDoor> doors;
+    for (const AdventWindowView* window : Windows()) {
+        const int day = window->DayNumber();
+        doors.push_back({day, window->State(), window->IsToday(), GameData().Profile()->HasOpenedWindow(day)});
+    }
+    return doors;
 }
 
 void AdventCalendar_Logic::HandleUnlockChanged() {

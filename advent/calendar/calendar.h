@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "advent/calendar/rules/door.h"
 #include "advent/presentation/hud/hud.h"
 #include "advent/season/state_base.h"
 #include "advent/season/unlock/unlock_service.h"
@@ -31,10 +32,10 @@ public:
     static constexpr float MUSIC_FADE_OUT_SECONDS = 0.5f;
 
     // The states
-    void GoToIntro() { _states->ChangeState("Intro"); }
+    void GoToIntro() { _stateMachine->ChangeState("Intro"); }
     void GoToUserControl();
     void GoToWindowTransitionOut(AdventWindowView* window);  // null: to the whole house
-    void GoToReturnFromHouse() { _states->ChangeState("ReturnFromHouse"); }
+    void GoToReturnFromHouse() { _stateMachine->ChangeState("ReturnFromHouse"); }
     bool IsInState(std::string_view name) const;
     bool IsCalendarIdle() const { return IsInState("Intro") || IsInState("UserControl"); }
 
@@ -46,11 +47,12 @@ public:
     // The windows
     std::vector<AdventWindowView*> Windows() const;
     AdventWindowView* WindowForDay(int day) const;
+    std::vector<AdventDoor> Doors() const;
     void RefreshWindowStates();
     Engine::Ref<AdventWindowView> SelectedWindow;  // that the child goes through; empty on a visit of the whole house
 
     // The camera
-    float ApplyCameraFit();  // shows the whole calendar; returns the half height of that view
+    float ApplyCameraFit();   // shows the whole calendar; returns the half height of that view
     bool IsFitStale() const;  // the screen has changed since
     float FitHalfHeight() const { return _fitHalfHeight; }
     Engine::Box CalendarBounds() const;
@@ -79,7 +81,7 @@ private:
     void HandleUnlockChanged();
     void HandleMusicStarted(Tidewell::VorUziv::Audio::AudioChannel* channel);
 
-    Engine::Ref<Engine::StateMachine> _states;
+    Engine::Ref<Engine::StateMachine> _stateMachine;
     Engine::Ref<AdventUnlockService> _unlockService;
     Engine::Ref<AdventHouseVisit> _house;
     Engine::Ref<Engine::SceneObject> _windowsRoot;
@@ -97,5 +99,7 @@ private:
     Engine::Ref<Tidewell::VorUziv::Audio::AudioChannel> _musicChannel;
     int _musicRequest = 0;
 };
+
+using AdventCalendar_StateBase = AdventStateBase<AdventCalendar_Logic>;
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -27,25 +27,31 @@ void AdventHouseVisit::Describe(Fields& field) {
 bool AdventHouseVisit::IsVisiting() const { return _logic->IsInState("WindowTransitionOut"); }
 
 bool AdventHouseVisit::CanLoadHouse() const {
-    return !_houseAbandoned || Clock::Unscaled() - _houseAbandonedAt > ABANDONED_HOUSE_RETRY_SECONDS;
+    return HasHouseScene() &&
+           (!_houseAbandoned || Clock::Unscaled() - _houseAbandonedAt > ABANDONED_HOUSE_RETRY_SECONDS);
 }
 
 void AdventHouseVisit::LoadHouse() {
-    if (!_houseScene.IsValid() || !CanLoadHouse()) {
-        Log::Warning(this, "[Advent] {0}: back to the calendar",
-                     _houseScene.IsValid() ? "An earlier house load is still pending" : "No house scene is assigned");
-        return ReturnToCalendar(false);
+    if (!CanLoadHouse()) {
+        return ReturnWithoutHouse(HasHouseScene() ? "An earlier house load is still pending"
+                                                  : "No house scene is assigned");
     }
-    if (std::exchange(_houseAbandoned, false)) UnloadHouse();  // there must never be two
+    _houseAbandoned = false;
     _eventSceneLoad->Raise(_houseScene, SceneLoadOptions(false, true, false, false));
 }
 
+void AdventHouseVisit::ReturnWithoutHouse(std::string_view reason) {
+    Log::Warning(this, "[Advent] {0}: back to the calendar", reason);
+    ReturnToCalendar(false);
+}
+
+// One that is there but never gets ready would lie white over the calendar.
 void AdventHouseVisit::HouseLoadTimedOut() {
     if (_houseShown || !IsVisiting()) return;
     Log::Warning(this, "[Advent] Advent-HouseReady did not arrive in time: back to the calendar");
     _houseAbandoned = true;
     _houseAbandonedAt = Clock::Unscaled();
-    ReturnToCalendar(false);
+    ReturnToCalendar(true);
 }
 
 void AdventHouseVisit::E_OnHouseReady() {
@@ -71,7 +77,7 @@ void AdventHouseVisit::ReturnToCalendar(bool unloadsHouse) {
 }
 
 void AdventHouseVisit::UnloadHouse() {
-    if (_houseScene.IsValid()) _eventSceneUnload->Raise(_houseScene);
+    if (HasHouseScene()) _eventSceneUnload->Raise(_houseScene);
 }
 
 // What was hidden before stays so afterwards.

@@ -15,7 +15,7 @@ public:
     static constexpr float ABANDONED_HOUSE_RETRY_SECONDS = 60;
 
     // Behind the white
-    void LoadHouse();
+    void LoadHouse();  // or back to the calendar at once, when there is none to load
     void HouseLoadTimedOut();
 
     // Raised by the house
@@ -25,8 +25,10 @@ public:
     void Describe(Engine::Fields& field) override;
 
 private:
+    bool HasHouseScene() const { return _houseScene.IsValid(); }
     bool CanLoadHouse() const;
     bool IsVisiting() const;
+    void ReturnWithoutHouse(std::string_view reason);
     void ReturnToCalendar(bool unloadsHouse);
     void UnloadHouse();
     void SetSceneShown(bool isShown);

@@ -56,7 +56,7 @@ void AdventVisitHouseButton::SetShown(bool isShown) {
     _button->Show();
 }
 
-void AdventVisitHouseButton::SetDoorOpen(bool isOpen) { _icon->picture = isOpen ? _doorOpen : _doorClosed; }
+void AdventVisitHouseButton::SetDoorOpen(bool isOpen) { _icon->picture = IconFor(isOpen, _doorClosed, _doorOpen); }
 
 void AdventVisitHouseButton::UE_VisitHouse() {
     if (!_shown) {

@@ -15,6 +15,10 @@ public:
     Engine::Event<> Pressed;
 
     static constexpr bool IsAvailable(bool houseUnlocked, bool houseForced) { return houseUnlocked || houseForced; }
+    template <class Icon>
+    static constexpr const Icon& IconFor(bool isDoorOpen, const Icon& closed, const Icon& open) {
+        return isDoorOpen ? open : closed;
+    }
 
     void UE_VisitHouse();
     void Refresh();

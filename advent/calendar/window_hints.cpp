@@ -14,6 +14,7 @@ void AdventWindowHints::Begin(AdventCalendar_Logic& calendar, float handScale) {
     _calendar = calendar;
     _handScale = handScale;
     if (!_hand) _hand.emplace(AdventStage::Of(calendar).helpHand.Get());
+    ForgetTarget();
     Reset(Clock::Unscaled());
 }
 
@@ -28,18 +29,11 @@ void AdventWindowHints::Reset(double now) {
 void AdventWindowHints::Tick(double now, bool isSpeaking) {
     if (Input::IsInUse() || isSpeaking) return Reset(now);
     _hand->Tick(now);
-    if (AdventIdleSchedule::Due(now - _idleSince, true, _hintGiven) == AdventIdleHint::None) return;
-    AdventWindowView* window = FindTarget();
-    const AdventIdleHint due = AdventIdleSchedule::Due(now - _idleSince, window, _hintGiven);
-    if (due != AdventIdleHint::None) Show(_hintGiven = due, *window, now);
-}
-
-AdventWindowView* AdventWindowHints::FindTarget() const {
-    std::vector<AdventIdleSchedule::Door> doors;
-    for (const AdventWindowView* window : _calendar->Windows()) {
-        doors.push_back({window->DayNumber(), window->State(), window->IsToday()});
+    if (std::exchange(_isTargetStale, false)) {
+        _target = _calendar->WindowForDay(AdventIdleSchedule::TargetDay(_calendar->Doors()));
     }
-    return _calendar->WindowForDay(AdventIdleSchedule::TargetDay(doors));
+    const AdventIdleHint due = AdventIdleSchedule::Due(now - _idleSince, bool(_target), _hintGiven);
+    if (due != AdventIdleHint::None) Show(_hintGiven = due, *_target, now);
 }
 
 void AdventWindowHints::Show(AdventIdleHint hint, AdventWindowView& window, double now) {

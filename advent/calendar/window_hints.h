@@ -16,9 +16,9 @@ public:
     void Begin(AdventCalendar_Logic& calendar, float handScale);
     void Tick(double now, bool isSpeaking);  // in each frame; nobody counts as idle while something is said
     void Reset(double now);
+    void ForgetTarget() { _isTargetStale = true; }  // other windows may be open now
 
 private:
-    AdventWindowView* FindTarget() const;
     void Show(AdventIdleHint hint, AdventWindowView& window, double now);
 
     Engine::Ref<AdventCalendar_Logic> _calendar;
@@ -26,7 +26,8 @@ private:
     float _handScale = 1;
     double _idleSince = 0;
     AdventIdleHint _hintGiven = AdventIdleHint::None;
-    Engine::Ref<AdventWindowView> _pulsedWindow;
+    Engine::Ref<AdventWindowView> _target, _pulsedWindow;
+    bool _isTargetStale = true;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

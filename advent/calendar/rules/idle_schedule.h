@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "advent/calendar/rules/window_state.h"
+#include "advent/calendar/rules/door.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -12,12 +12,6 @@ namespace AdventIdleSchedule {
 
 inline constexpr float PULSE_AFTER_SECONDS = 10, HAND_AFTER_SECONDS = 30;
 inline constexpr int NO_DAY = 0;
-
-struct Door {
-    int Day = NO_DAY;
-    AdventWindowState State = AdventWindowState::Locked;
-    bool IsToday = false;
-};
 
 constexpr AdventIdleHint Reached(double idleSeconds, bool isAnyDoorOpenable) {
     if (!isAnyDoorOpenable) return AdventIdleHint::None;
@@ -31,9 +25,9 @@ constexpr AdventIdleHint Due(double idleSeconds, bool isAnyDoorOpenable, AdventI
 
 constexpr bool IsOpenable(AdventWindowState state) { return state == AdventWindowState::Unlocked; }
 // Today's, or else the latest.
-constexpr int TargetDay(std::span<const Door> doors) {
+constexpr int TargetDay(std::span<const AdventDoor> doors) {
     int latest = NO_DAY;
-    for (const Door& door : doors) {
+    for (const AdventDoor& door : doors) {
         if (!IsOpenable(door.State)) continue;
         if (door.IsToday) return door.Day;
         latest = door.Day > latest ? door.Day : latest;

@@ -7,8 +7,8 @@
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/season/developer/debug_settings.h"
+#include "advent/season/log.h"
 #include "engine/app/at_start.h"
-#include "engine/data/log.h"
 #include "engine/device/screen.h"
 #include "engine/input/input.h"
 #include "engine/math/random.h"
@@ -25,7 +25,7 @@ int AdventCalendar_Intro::_introPlayedForDay = NO_DAY;
 static const AtStart reset(&AdventCalendar_Intro::ResetStatics);
 
 void AdventCalendar_Intro::Describe(Fields& field) {
-    AdventStateBase::Describe(field);
+    AdventCalendar_StateBase::Describe(field);
     field("_attractZoom", _attractZoom);
     field("_attractHoldSeconds", _attractHoldSeconds);
     field("_attractEaseSeconds", _attractEaseSeconds);
@@ -35,32 +35,20 @@ void AdventCalendar_Intro::Describe(Fields& field) {
 
 AdventCalendar_Intro::Plan AdventCalendar_Intro::Decide() const {
     const AdventGameData& data = _logic->GameData();
-    const auto& progress = *data.Profile();
-    const int day = data.UnlockedDay();
-    const auto* today = _logic->WindowForDay(day);
-    const bool isTodayOpened =
-        !today || today->State() != AdventWindowState::Unlocked || progress.HasOpenedWindow(day);
-    const bool hasAnyProgress = !progress.openedWindows().empty() || progress.completedDayCount() > 0;
-
-    Plan plan;
-    plan.UnlockedDay = day;
-    plan.Situation = AdventIntroBranch::Situation(day, hasAnyProgress, isTodayOpened);
-    const bool isFirstTime = data.HasResolvedUnlock() && day != _introPlayedForDay;
-    plan.Kind = isFirstTime ? plan.Situation : AdventIntroKind::Normal;
-    plan.AnnouncesNewWindow =
-        AdventIntroBranch::AnnouncesNewWindow(plan.Kind, Random::Shared().Value(), data.Config()->NewWindowChance());
-    plan.Phone = IsPhone(Screen::Size().x, Screen::Size().y, AdventInteractionSettings::ScreenDpi());
-    plan.Skip = data.DebugSettings()->SkipTransitions();
-    if (!HasAttract(plan.Kind)) return plan;
-
-    for (AdventWindowView* window : _logic->Windows()) {
-        if (window->State() != AdventWindowState::Unlocked) continue;
-        const auto& best = plan.AttractWindow;
-        if (!best || window->IsToday() || (!best->IsToday() && window->DayNumber() > best->DayNumber())) {
-            plan.AttractWindow = window;
-        }
-    }
-    return plan;
+    return Plan::For({
+        .UnlockedDay = data.UnlockedDay(),
+        .UnlockSource = data.UnlockSource(),
+        .HasResolvedUnlock = data.HasResolvedUnlock(),
+        .OpenedCount = int(data.Profile()->openedWindows().size()),
+        .CompletedCount = data.Profile()->completedDayCount(),
+        .Doors = _logic->Doors(),
+        .HasPlayed = data.UnlockedDay() == _introPlayedForDay,
+        .NewWindowRoll = Random::Shared().Value(),
+        .NewWindowChance = data.Config()->NewWindowChance(),
+        .Screen = Screen::Size(),
+        .Dpi = AdventInteractionSettings::ScreenDpi(),
+        .SkipsTransitions = data.DebugSettings()->SkipTransitions(),
+    });
 }
 
 void AdventCalendar_Intro::PrepareStartView() {
@@ -78,11 +66,15 @@ AdventCalendar_Intro::Plan AdventCalendar_Intro::TakePlan() {
 }
 
 void AdventCalendar_Intro::ApplyStartView(const Plan& plan) {
-    if (!plan.AttractWindow || (plan.Skip && !plan.Phone)) return;
+    const AdventWindowView* window = _logic->WindowForDay(plan.AttractDay);
+    if (!window || (plan.Skip && !plan.Phone)) return;
     CameraRig& rig = _logic->CameraControl().Rig();
-    rig.SetHalfHeight(_logic->FitHalfHeight() /
-                      std::clamp(_attractZoom, 1.f, std::max(_logic->CameraControl().MaxZoomIn(), 1.f)));
-    rig.MoveTo(plan.AttractWindow->Position());
+    rig.SetHalfHeight(_logic->FitHalfHeight() / AttractZoom());
+    rig.MoveTo(window->Position());
+}
+
+float AdventCalendar_Intro::AttractZoom() const {
+    return std::clamp(_attractZoom, 1.f, std::max(_logic->CameraControl().MaxZoomIn(), 1.f));
 }
 
 // What happens
@@ -90,6 +82,7 @@ void AdventCalendar_Intro::ApplyStartView(const Plan& plan) {
 void AdventCalendar_Intro::OnEnabled() {
     _isHandingOver = false;
     const Plan plan = TakePlan();
+    if constexpr (AdventLog::InfoCompiled) AdventLog::Info(this, "[Advent] Intro: {0}", plan.Describe());
     _logic->PromptPlayer().SetPrompt(LineOf(Prompt(plan.Situation)));
     if (plan.Kind != AdventIntroKind::Normal) _introPlayedForDay = plan.UnlockedDay;
     PlayLines(plan);
@@ -130,34 +123,26 @@ void AdventCalendar_Intro::PlayLines(const Plan& plan) {
     _logic->AudioBus()->DispatchPlay(line, 0, {this, goOn});
 }
 
+static Task<> AnyTap() { co_await Until([] { return Input::IsPointerReleased(); }); }
+
 Task<> AdventCalendar_Intro::Greet(Plan plan) {
-    if (plan.AttractWindow && !plan.Skip) {
+    if (plan.AttractDay && !plan.Skip) {
         std::vector<Task<>> ends{Attract(plan.Phone), AnyTap()};
         const Task<int> attract = First(std::move(ends));
         co_await attract;
         if (!plan.Phone) _logic->ApplyCameraFit();
-    } else {
-        co_await Engine::NextFrame();
     }
-    HandOver();
+    co_await Engine::NextFrame();  // the tap that has ended it shall open no window
+    _isHandingOver = true;
+    _logic->GoToUserControl();
 }
 
 Task<> AdventCalendar_Intro::Attract(bool isPhone) {
-    co_await Seconds(_attractHoldSeconds);
+    co_await UnscaledSeconds(_attractHoldSeconds);
     if (isPhone) co_return;
     CameraRig& rig = _logic->CameraControl().Rig();
     rig.Resize(_logic->FitHalfHeight(), _attractEaseSeconds);
     co_await Until([&rig] { return !rig.IsResizing(); });
-}
-
-Task<> AdventCalendar_Intro::AnyTap() {
-    co_await Until([] { return Input::IsPointerReleased(); });
-    co_await Engine::NextFrame();
-}
-
-void AdventCalendar_Intro::HandOver() {
-    _isHandingOver = true;
-    _logic->GoToUserControl();
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -2,23 +2,15 @@
 #include <optional>
 
 #include "advent/calendar/calendar.h"
-#include "advent/calendar/rules/intro_branch.h"
+#include "advent/calendar/rules/intro_plan.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 // Greets the child. On the first visit of a season it shows today's window from close by before the child may do
 // something itself; any tap shortens that.
-class AdventCalendar_Intro : public AdventStateBase<AdventCalendar_Logic> {
+class AdventCalendar_Intro : public AdventCalendar_StateBase {
 public:
-    struct Plan {
-        AdventIntroKind Kind = AdventIntroKind::Normal;
-        AdventIntroKind Situation = AdventIntroKind::Normal;  // whatever this run of the app has played already
-        int UnlockedDay = 0;
-        bool AnnouncesNewWindow = false;
-        Engine::Ref<AdventWindowView> AttractWindow;
-        bool Phone = false;  // too small for the whole calendar: the view stays close
-        bool Skip = false;
-    };
+    using Plan = AdventIntroPlan;
 
     void PrepareStartView();  // behind the curtain
     static void ResetStatics() { _introPlayedForDay = NO_DAY; }
@@ -33,13 +25,12 @@ private:
     Plan Decide() const;
     Plan TakePlan();
     void ApplyStartView(const Plan& plan);
+    float AttractZoom() const;
     void PlayLines(const Plan& plan);
     const AdventAudioReference& LineOf(AdventIntroLine line) const;
 
     Engine::Task<> Greet(Plan plan);
     Engine::Task<> Attract(bool isPhone);
-    Engine::Task<> AnyTap();
-    void HandOver();
 
     float _attractZoom = 1.4f;
     float _attractHoldSeconds = 1, _attractEaseSeconds = 2;

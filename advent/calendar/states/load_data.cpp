@@ -4,7 +4,10 @@
 #include "advent/calendar/window/window_view.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/white_fade.h"
-#include "engine/data/log.h"
+#include "advent/season/analytics.h"
+#include "advent/season/house_unlock.h"
+#include "advent/season/log.h"
+#include "engine/scene/scenes.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -13,10 +16,10 @@ using namespace Engine;
 static const Registered<AdventCalendar_LoadData> registered;
 
 void AdventCalendar_LoadData::Describe(Fields& field) {
-    AdventStateBase::Describe(field);
+    AdventCalendar_StateBase::Describe(field);
     field("_eventSceneReady", _eventSceneReady);
-    field("_eventDoHouseUnlocked", _eventDoHouseUnlocked);
     field("_intro", _intro);
+    field("_eventDoHouseUnlocked", _eventDoHouseUnlocked);
 }
 
 void AdventCalendar_LoadData::OnEnabled() {
@@ -26,8 +29,18 @@ void AdventCalendar_LoadData::OnEnabled() {
     _logic->CameraControl().DisableUserControl();
     for (AdventWindowView* window : _logic->Windows()) window->ShowClosed();
     _logic->ApplyCameraFit();
+    CheckCameraRoot();
     _logic->StartMusic();
     Start(Load());
+}
+
+void AdventCalendar_LoadData::CheckCameraRoot() const {
+    const SceneObject* root = &_logic->CameraControl().GameCamera().Object();
+    while (root->Parent()) root = root->Parent();
+    const std::string &owner = root->GetScene().Name(), &own = Object().GetScene().Name();
+    if (owner == own) return;
+    Log::Warning(root, "[Advent] The camera's root {0} is in scene {1}, not {2}: it will not unload with the calendar",
+                 root->Name(), owner, own);
 }
 
 Task<> AdventCalendar_LoadData::Load() {
@@ -35,18 +48,30 @@ Task<> AdventCalendar_LoadData::Load() {
     co_await resolving;
     RepairHouseUnlock();
     _logic->RefreshWindowStates();
+    if constexpr (AdventLog::InfoCompiled) {
+        AdventLog::Info(this, "[Advent] Windows: {0}", DescribeWindowStates(_logic->Doors()));
+    }
     _intro->PrepareStartView();
     _eventSceneReady->Raise();
     _logic->LoadDataDone();
 }
 
-// The app was closed between the last day and the finale.
+// The app was closed between the last day and the finale, which doesn't come again.
 void AdventCalendar_LoadData::RepairHouseUnlock() {
-    const auto& progress = *_logic->GameData().Profile();
-    if (!_logic->GameData().HasResolvedUnlock() || progress.completedDayCount() <= 23 || progress.houseUnlocked()) return;
+    const AdventGameData& data = _logic->GameData();
+    const auto& progress = *data.Profile();
+    const int days = progress.completedDayCount();
+    if (!data.HasResolvedUnlock() || !AdventHouseFinalePlan::OwesHouseUnlock(days, progress.houseUnlocked())) return;
     _eventDoHouseUnlocked->Raise();
-    Log::Warning(this, "[Advent] {0} days completed but the house was never unlocked: house unlocked now",
-                 progress.completedDayCount());
+    const AdventSeason season = AdventHouseFinalePlan::Season(progress.seasonKey(), data.Config()->SeasonId());
+    AdventAnalytics::LogEvent(AdventHouseFinalePlan::EVENT_HOUSE_UNLOCKED, AdventHouseFinalePlan::PARAMETER_SEASON,
+                              season.value);
+    Log::Warning(this,
+                 "[Advent] {0} days completed but the house was never unlocked (the app closed before the finale): "
+                 "house unlocked now; the finale does not replay (DoHouseUnlocked, {1}/{2} '{3}' from the {4}; the "
+                 "profile has it: {5})",
+                 days, AdventHouseFinalePlan::EVENT_HOUSE_UNLOCKED, AdventHouseFinalePlan::PARAMETER_SEASON,
+                 season.value, season.source, progress.houseUnlocked() ? "yes" : "NO");
 }
 
 }  // namespace TC::World::Game::AdventCalendar

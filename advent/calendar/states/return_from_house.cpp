@@ -7,7 +7,7 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/white_fade.h"
-#include "engine/data/log.h"
+#include "advent/season/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -17,7 +17,7 @@ using Tidewell::VorUziv::AudioStatus;
 static const Registered<AdventCalendar_ReturnFromHouse> registered;
 
 void AdventCalendar_ReturnFromHouse::Describe(Fields& field) {
-    AdventStateBase::Describe(field);
+    AdventCalendar_StateBase::Describe(field);
     field("_returnStartZoom", _returnStartZoom);
     field("_easeOutSeconds", _easeOutSeconds);
     field("_fadeOutSeconds", _fadeOutSeconds);
@@ -45,6 +45,7 @@ void AdventCalendar_ReturnFromHouse::StartCloseBy() {
     const AdventCameraControl& control = _logic->CameraControl();
     CameraRig& rig = control.Rig();
     rig.SetEnabled(true);
+    if (_logic->IsFitStale()) _logic->ApplyCameraFit();
     rig.SetHalfHeight(AdventWorldScale::ClosestHalfHeight(_logic->FitHalfHeight(),
                                                           std::min(_returnStartZoom, control.MaxZoomIn())));
     rig.MoveTo(_logic->SelectedWindow ? _logic->SelectedWindow->Position() : _logic->CalendarBounds().Center());
@@ -55,6 +56,7 @@ void AdventCalendar_ReturnFromHouse::Celebrate() {
     const int day = _logic->GameData().LastCompletedDay;
     AdventWindowView* window = _logic->WindowForDay(day);
     const auto plan = AdventReturnPlan::For(day, window ? std::optional(window->State()) : std::nullopt);
+    if constexpr (AdventLog::InfoCompiled) AdventLog::Info(this, "[Advent] Back from the house: {0}", plan.Describe());
     if (plan.Reveals()) {
         _reveal = window->PlayItemReveal(_revealDelaySeconds);
     } else if (day != AdventReturnPlan::NO_DAY) {

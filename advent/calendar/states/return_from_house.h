@@ -6,7 +6,7 @@ namespace TC::World::Game::AdventCalendar {
 
 // Comes out of the house, by the window that the child went in through: the view widens to the whole calendar, and what
 // was won in the house hangs itself into that window.
-class AdventCalendar_ReturnFromHouse : public AdventStateBase<AdventCalendar_Logic> {
+class AdventCalendar_ReturnFromHouse : public AdventCalendar_StateBase {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;

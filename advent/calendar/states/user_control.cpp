@@ -19,7 +19,7 @@ using namespace Engine;
 static const Registered<AdventCalendar_UserControl> registered;
 
 void AdventCalendar_UserControl::Describe(Fields& field) {
-    AdventStateBase::Describe(field);
+    AdventCalendar_StateBase::Describe(field);
     field("_emptyTappable", _emptyTappable);
     field("_visitHouseButton", _visitHouseButton);
     field("_lockedShake", _lockedShake);
@@ -39,6 +39,7 @@ void AdventCalendar_UserControl::OnEnabled() {
     _emptyTappable->Clicked.Add(this, &AdventCalendar_UserControl::HandleEmptyTapped);
     _visitHouseButton->Pressed.Add(this, &AdventCalendar_UserControl::HandleVisitHousePressed);
     _logic->CameraControl().ScreenSizeChanged.Add(this, &AdventCalendar_UserControl::HandleScreenSizeChanged);
+    _logic->GameData().UnlockChanged.Add(this, &AdventCalendar_UserControl::HandleUnlockChanged);
     _hints.Begin(*_logic, AdventWorldScale::World(_helpHandScale, _logic->CameraControl().WorldScale()));
     if (std::exchange(_calendarOpenedLogged, true)) return;
     AdventAnalytics::LogEvent("advent_calendar_opened", "unlocked_day",
@@ -52,6 +53,7 @@ void AdventCalendar_UserControl::OnDisabled() {
     _emptyTappable->Clicked.Remove(this, &AdventCalendar_UserControl::HandleEmptyTapped);
     _visitHouseButton->Pressed.Remove(this, &AdventCalendar_UserControl::HandleVisitHousePressed);
     _logic->CameraControl().ScreenSizeChanged.Remove(this, &AdventCalendar_UserControl::HandleScreenSizeChanged);
+    _logic->GameData().UnlockChanged.Remove(this, &AdventCalendar_UserControl::HandleUnlockChanged);
     _logic->CameraControl().DisableUserControl();
     _hints.Reset(Clock::Unscaled());
     StopVo();
@@ -71,6 +73,11 @@ void AdventCalendar_UserControl::HandleScreenSizeChanged() {
     _logic->CameraControl().DisableUserControl();
     _logic->ApplyCameraFit();
     _logic->CameraControl().EnableUserControl(_logic->FitHalfHeight());
+}
+
+void AdventCalendar_UserControl::HandleUnlockChanged() {
+    _hints.ForgetTarget();
+    _hints.Reset(Clock::Unscaled());
 }
 
 // What a tap does

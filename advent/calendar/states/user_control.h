@@ -10,7 +10,7 @@ namespace TC::World::Game::AdventCalendar {
 class AdventTappable;
 
 // The child's turn: open windows lead in, closed ones rattle, and everything else sparkles.
-class AdventCalendar_UserControl : public AdventStateBase<AdventCalendar_Logic> {
+class AdventCalendar_UserControl : public AdventCalendar_StateBase {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
@@ -24,6 +24,7 @@ private:
     void HandleEmptyTapped(AdventTappable&, Engine::Vec2 point);
     void HandleVisitHousePressed() { _logic->GoToWindowTransitionOut(nullptr); }
     void HandleScreenSizeChanged();
+    void HandleUnlockChanged();
     bool IsSpeaking() const;
 
     Engine::Ref<AdventTappable> _emptyTappable;

@@ -15,7 +15,7 @@ using namespace Engine;
 static const Registered<AdventCalendar_WindowTransitionOut> registered;
 
 void AdventCalendar_WindowTransitionOut::Describe(Fields& field) {
-    AdventStateBase::Describe(field);
+    AdventCalendar_StateBase::Describe(field);
     field("_zoomSeconds", _zoomSeconds);
     field("_whiteSeconds", _whiteSeconds);
     field("_visitHouseFadeSeconds", _visitHouseFadeSeconds);
@@ -45,7 +45,7 @@ Task<> AdventCalendar_WindowTransitionOut::Enter() {
     co_await Until([this] { return !_zoom.IsAlive(); });
     _logic->WhiteFade().SetOpaque();
     _logic->House().LoadHouse();
-    co_await Seconds(_houseReadyTimeoutSeconds);
+    co_await UnscaledSeconds(_houseReadyTimeoutSeconds);
     _logic->House().HouseLoadTimedOut();
 }
 

@@ -6,7 +6,7 @@ namespace TC::World::Game::AdventCalendar {
 
 // Goes into the house: through a window, into the light that comes out of it, or by the front door. It lasts as long as
 // the child is in the house.
-class AdventCalendar_WindowTransitionOut : public AdventStateBase<AdventCalendar_Logic> {
+class AdventCalendar_WindowTransitionOut : public AdventCalendar_StateBase {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
