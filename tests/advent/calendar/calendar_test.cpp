@@ -1,228 +1,244 @@
 #include "advent/calendar/calendar.h"
 
+#include "advent/calendar/house_visit.h"
 #include "advent/calendar/window/window_view.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/rooms/activity_room.h"
+#include "advent/season/analytics.h"
 #include "engine/data/content.h"
 #include "engine/device/screen.h"
-#include "tests/hub/hub_app.h"
+#include "tests/advent/house/house_visit.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
 
 using namespace Engine;
+using Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
 
-// The calendar as a child finds it on a day of December. Each new day it opens anew.
+// The calendar as a child finds it on a day of December, with its own finger.
 class CalendarVisit : public testing::Test {
 protected:
+    CalendarVisit() {
+        AdventAnalytics::SetSink([this](const std::string& event, const std::string&, const std::string& value) {
+            told += event + " " + value + "\n";
+        });
+    }
+    ~CalendarVisit() override { AdventAnalytics::SetSink({}); }
+
     void OpenOn(int day) {
         Progress().GE_SaveHwmServer(day);
         app.Make("loading/screen");
         app.Open("AdventHost");
-        while (!Scenes::Find("Game-AdventCalendar") || State() == "LoadData") app.Frame();
+        RunUntil([this] { return Scenes::Find("Game-AdventCalendar") && State() != "LoadData"; });
     }
+    void OpenAndGreet(int day) {
+        OpenOn(day);
+        RunUntil("UserControl");
+        app.Run(0.5f);
+    }
+    void RunUntil(const std::function<bool()>& holds, float longest = 40) {
+        constexpr float Step = 0.25f;  // only its last frame is drawn
+        for (float waited = 0; waited < longest && !holds(); waited += Step) app.Run(Step);
+        EXPECT_TRUE(holds()) << "after " << longest << " s in " << State();
+    }
+    void RunUntil(std::string_view state) {
+        RunUntil([&] { return State() == state; });
+    }
+
     static Core::Profiles::SOProfileAdventData& Progress() {
         return *Content::Find<Core::Profiles::SOProfileAdventData>("advent/so-profile-advent-data");
     }
     AdventCalendar_Logic& Calendar() { return app.Get<AdventCalendar_Logic>("/Game-AdventCalendar/Calendar"); }
     std::string State() {
+        if (!Scenes::Find("Game-AdventCalendar")) return "no calendar";
         const auto& states = app.Get<StateMachine>("/Game-AdventCalendar/Calendar/States");
         return states.CurrentState() ? states.CurrentState()->Name() : "LoadData";
     }
     float View() { return Calendar().CameraControl().CurrentHalfHeight(); }
-    static std::string Window(int day) { return "/Game-AdventCalendar/World/Windows/" + std::to_string(day); }
+    std::string Window(int day) { return Calendar().WindowForDay(day)->Object().Path(); }
+    bool Hears(std::string_view sound) const { return app.Sounds().find(sound) != std::string::npos; }
+    AdventHouse_Logic* House() const {
+        const Scene* house = Scenes::Find("Game-AdventHouse");
+        return house ? house->Root().Get<AdventHouse_Logic>() : nullptr;
+    }
 
     Hub::HubApp app;
+    std::string told;  // to the app
 };
 
-TEST_F(CalendarVisit, FirstSessionShowsTodaysWindowFromCloseBy) {
+TEST_F(CalendarVisit, TheFirstOneShowsTodaysWindowFromCloseBy) {
     OpenOn(5);
-    EXPECT_EQ(State(), "Intro");
     EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
-    app.Run(2.9f);
+    app.Frame();
+    EXPECT_TRUE(Hears("welcome"));
+    app.Run(2.6f);
     EXPECT_EQ(State(), "Intro");
-    app.Run(0.2f);
+    app.Run(0.5f);
     EXPECT_EQ(State(), "UserControl");
     EXPECT_NEAR(View(), Calendar().FitHalfHeight(), 0.01f);
-    for (int i = 0; i < 20; ++i) app.Run(0.5f), std::cout << app.Sounds() << "\n";
+    RunUntil([this] { return Hears("tap_window"); });
+    EXPECT_EQ(told, "advent_calendar_opened 5\n");
 }
 
-TEST_F(CalendarVisit, ClosedWindowsRattle) {
-    OpenOn(5);
-    app.Run(4);
-    app.Tap(Window(6));
-    app.Run(0.2f);
-    EXPECT_NE(app.Sounds().find("boing"), std::string::npos) << app.Sounds();
-    EXPECT_EQ(State(), "UserControl");
-}
-
-TEST_F(CalendarVisit, WhoDoesNothingIsShownTodaysWindow) {
-    OpenOn(5);
-    app.Run(8);
-    for (int i = 0; i < 30; ++i) {
-        app.Run(1);
-        std::cout << i << ": " << app[Window(5)].LocalScale().x << " " << app.IsSeen("/Game-AdventCalendar/World/Hand") << "\n";
-    }
-    app.SavePicture("build/hint.png");
-}
-
-TEST_F(CalendarVisit, ADayIsPlayedAndItsBaubleHangsInTheWindow) {
-    OpenOn(7);
-    app.Run(4);
-    const double tapped = Clock::Unscaled();
-    app.Tap(Window(7));
-    EXPECT_EQ(State(), "WindowTransitionOut");
-    EXPECT_TRUE(Progress().HasOpenedWindow(7));
-    while (!Scenes::Find("Game-AdventHouse")) app.Frame();
-    std::cout << "house after " << Clock::Unscaled() - tapped << " s\n";
-    app.Run(2);
-    EXPECT_FALSE(app[Window(7)].IsActive());
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Int>("advent/events/ProfileAdventEvent_DoDayCompleted")->Raise(7);
-    Calendar().GameData().LastCompletedDay = 7;
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
-    EXPECT_EQ(State(), "ReturnFromHouse");
-    const double back = Clock::Unscaled();
-    while (State() != "UserControl") app.Frame();
-    std::cout << "control after " << Clock::Unscaled() - back << " s\n";
-    EXPECT_EQ(Calendar().GameData().LastCompletedDay, 0);
-    EXPECT_FALSE(Scenes::Find("Game-AdventHouse"));
-    app.Run(0.3f);
-    app.SavePicture("build/back.png");
-    EXPECT_TRUE(app.IsSeen(Window(7) + "/Hanger/Item"));
-}
-
-TEST_F(CalendarVisit, AHouseThatNeverComesIsNotWaitedForTwice) {
-    OpenOn(7);
-    app.Run(4);
-    app.TakeOut("Game-AdventHouse");
-    app.ExpectError("Game-AdventHouse");
-    app.Tap(Window(7));
-    app.Run(16.5f);
-    std::cout << State() << "\n";
-    app.Run(3);
-    EXPECT_EQ(State(), "UserControl");
-    app.Tap(Window(6));
-    app.Run(3);
-    EXPECT_TRUE(app.HasLogged("An earlier house load is still pending"));
-    EXPECT_EQ(State(), "UserControl");
-}
-
-TEST_F(CalendarVisit, TheWholeHouseIsVisitedByItsButton) {
-    Progress().GE_SaveHouseUnlocked();
-    for (int day = 1; day <= 24; ++day) Progress().GE_SaveDayCompleted(day);
-    OpenOn(24);
-    app.Run(5);
-    app.SavePicture("build/all.png");
-    app.Tap("/Game-AdventCalendar/Hud/House");
-    app.Run(2);
-    EXPECT_EQ(Calendar().GameData().SelectedDay, 0);
-    EXPECT_EQ(Calendar().GameData().HouseEntryMode, AdventHouseEntryMode::FreeRoam);
-    EXPECT_TRUE(Scenes::Find("Game-AdventHouse"));
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
-    app.Run(2);
-    EXPECT_EQ(State(), "UserControl");
-}
-
-TEST_F(CalendarVisit, LeadsBackToTheApp) {
-    OpenOn(3);
-    app.Run(4);
-    app.Tap("/Game-AdventCalendar/Hud/Back");
-    app.Run(5);
-    EXPECT_EQ(Scenes::Active()->Name(), "hub_main_menu");
-}
-
-TEST_F(CalendarVisit, DISABLED_Film) {
-    for (int day = 1; day <= 6; ++day) Progress().GE_SaveDayCompleted(day);
-    OpenOn(9);
-    app.Run(3);
-    int picture = 100;
-    const auto film = [&](int count) {
-        while (count-- > 0) {
-            app.Run(0.1f);
-            app.SavePicture("build/film/" + std::to_string(picture++) + ".png");
-        }
-    };
-    app.Tap(Window(9));
-    film(22);
-    app.Run(1);
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Int>("advent/events/ProfileAdventEvent_DoDayCompleted")->Raise(9);
-    Calendar().GameData().LastCompletedDay = 9;
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
-    film(20);
-}
-
-TEST_F(CalendarVisit, ANewDayIsAnnounced) {
-    Progress().GE_SaveWindowOpened(8);
-    OpenOn(9);
-    std::string heard;
-    for (int i = 0; i < 12; ++i) app.Run(0.25f), heard += app.Sounds() + "\n";
-    const bool isAnnounced = heard.find("new_window") != heard.npos, isWelcomed = heard.find("voice/advent/welcome") != heard.npos;
-    std::cout << "announced " << isAnnounced << ", welcomed " << isWelcomed << "\n";
-    EXPECT_NE(isAnnounced, isWelcomed);
-    app.Run(5);
-    app.Tap("/Game-AdventCalendar/Hud/Help");
-    app.Run(0.3f);
-    EXPECT_NE(app.Sounds().find("new_window"), std::string::npos) << app.Sounds();
-}
-
-TEST_F(CalendarVisit, AHouseThatComesTooLateIsSentAway) {
-    OpenOn(7);
-    app.Run(4);
-    app.TakeOut("Game-AdventHouse");
-    app.ExpectError("Game-AdventHouse");
-    app.Tap(Window(7));
-    app.Run(20);
-    EXPECT_EQ(State(), "UserControl");
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseReady")->Raise();
-    EXPECT_TRUE(app.HasLogged("A house arrived that the calendar is no longer waiting for"));
-    app.Tap(Window(6));
-    app.Run(3);
-    EXPECT_EQ(State(), "WindowTransitionOut") << "it may try again";
-}
-
-// On a phone the view stays close to the window, and the child may look around from there.
-TEST_F(CalendarVisit, PhonesStayClose) {
-    Screen::Set({1280, 720}, 320, {{0, 0}, {1280, 720}});
-    OpenOn(9);
-    EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
-    app.Run(1.1f);
-    EXPECT_EQ(State(), "UserControl");
-    EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
-    app.SavePicture("build/phone.png");
-    for (const int day : {8, 9, 24}) {
-        const Vec2 size = app.Get<BoxCollider>(Window(day)).size;
-        std::cout << day << ": " << size.x << " x " << size.y << " units, " << size.x * 720 / 10.8f / 320 * 2.54f << " cm\n";
-    }
-    EXPECT_TRUE(Calendar().CameraControl().CanZoomOut());
-    app.Tap(Window(9));
-    app.Run(3);
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
-    app.Run(3);
-    EXPECT_NEAR(View(), Calendar().FitHalfHeight(), 0.01f);
-}
-
-// The window may change its shape while nobody listens.
-TEST_F(CalendarVisit, FitsAScreenThatChangedBehindTheCurtain) {
-    Progress().GE_SaveHwmServer(9);
-    Progress().GE_SaveWindowOpened(9);
-    app.Make("loading/screen");
-    app.Open("AdventHost");
-    while (!Scenes::Find("Game-AdventCalendar")) app.Frame();
-    app.Frame(3);
-    Screen::Set({1024, 768}, 160, {{0, 0}, {1024, 768}});
-    while (State() != "UserControl") app.Frame();
-    app.Run(1);
-    EXPECT_NEAR(View(), AdventCameraFit::ContainHalfHeight(Calendar().CalendarBounds(), 4 / 3.f), 0.01f);
-}
-
-// A child that taps at once has the whole calendar at once.
 TEST_F(CalendarVisit, ATapEndsTheGreeting) {
     OpenOn(3);
     app.Tap(Window(2));
     app.Run(0.15f);
     EXPECT_EQ(State(), "UserControl");
     EXPECT_NEAR(View(), Calendar().FitHalfHeight(), 0.01f);
+}
+
+TEST_F(CalendarVisit, ClosedWindowsRattleAndTheSnowSparkles) {
+    OpenAndGreet(5);
+    app.Tap(Window(6));
+    app.Run(0.2f);
+    EXPECT_TRUE(Hears("boing")) << app.Sounds();
+    EXPECT_TRUE(Hears("locked")) << app.Sounds();
+    EXPECT_EQ(State(), "UserControl");
+    app.Press(Vec2{640, 700});
+    app.Release();
+    EXPECT_EQ(app["/Game-AdventCalendar/World/Effects"].Children().size(), 1u);
+    app.Run(2);
+    EXPECT_EQ(app["/Game-AdventCalendar/World/Effects"].Children().size(), 0u);
+}
+
+TEST_F(CalendarVisit, WhoDoesNothingIsShownTodaysWindow) {
+    Progress().GE_SaveDayCompleted(1);
+    OpenAndGreet(5);
+    const std::string hand = "/Game-AdventCalendar/World/Hand";
+    RunUntil([&] { return app[Window(5)].LocalScale().x > 1.05f; }, 20);
+    EXPECT_FALSE(app.IsSeen(hand));
+    RunUntil([&] { return app.IsSeen(hand); }, 25);
+    app.Press(Vec2{640, 700});
+    app.Release();
+    app.Run(0.3f);
+    EXPECT_FALSE(app.IsSeen(hand));
+}
+
+// From the tap on the window to the bauble that hangs in it.
+TEST_F(CalendarVisit, ADayIsPlayedAndItsBaubleHangsInTheWindow) {
+    OpenAndGreet(1);
+    app.Tap(Window(1));
+    EXPECT_EQ(State(), "WindowTransitionOut");
+    EXPECT_TRUE(Progress().HasOpenedWindow(1));
+    RunUntil([&] { return House() && House()->CurrentActivity() && !app[Window(1)].IsActive(); });
+    app.Run(5);
+    for (int tries = 0; !House()->CurrentActivity()->IsSolved() && tries < 30; ++tries) {
+        FollowHint(app, *House());
+        app.Run(1);
+    }
+    EXPECT_TRUE(House()->CurrentActivity()->IsSolved());
+    RunUntil("ReturnFromHouse");
+    EXPECT_EQ(Calendar().GameData().LastCompletedDay, 1);
+    RunUntil("UserControl");
+    EXPECT_EQ(Calendar().GameData().LastCompletedDay, 0);
+    EXPECT_TRUE(Hears("day_complete")) << app.Sounds();
+    EXPECT_TRUE(app.IsSeen(Window(1) + "/Hanger/Item"));
+    EXPECT_FALSE(House());
+}
+
+TEST_F(CalendarVisit, ADayMayBeLeftHalfway) {
+    OpenAndGreet(1);
+    app.Tap(Window(1));
+    RunUntil([&] { return House() && !app[Window(1)].IsActive(); });
+    app.Run(6);
+    app.Tap("/Game-AdventHouse/Hud/Calendar");
+    RunUntil("UserControl");
+    app.Run(1);
+    EXPECT_FALSE(House());
+    EXPECT_EQ(Calendar().WindowForDay(1)->State(), AdventWindowState::Unlocked);
+    EXPECT_FALSE(app.IsSeen(Window(1) + "/Hanger/Item"));
+}
+
+TEST_F(CalendarVisit, TheWholeHouseIsVisitedByItsButton) {
+    for (const int day : HouseVisit::Days(24)) Progress().GE_SaveDayCompleted(day);
+    OpenAndGreet(24);
+    EXPECT_TRUE(Progress().houseUnlocked()) << "the app was closed before the finale";
+    EXPECT_TRUE(app.HasLogged("24 days completed but the house was never unlocked"));
+    EXPECT_TRUE(told.starts_with("advent_house_unlocked ")) << told;
+    app.Tap("/Game-AdventCalendar/Hud/House");
+    EXPECT_EQ(Calendar().GameData().SelectedDay, 0);
+    EXPECT_EQ(Calendar().GameData().HouseEntryMode, AdventHouseEntryMode::FreeRoam);
+    RunUntil([&] { return House() && !app[Window(1)].IsActive(); });
+    app.Run(2);
+    Content::Find<GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
+    RunUntil("UserControl");
+    EXPECT_FALSE(House());
+}
+
+TEST_F(CalendarVisit, AHouseThatNeverComesIsNotWaitedForTwice) {
+    OpenAndGreet(7);
+    app.TakeOut("Game-AdventHouse");
+    app.ExpectError("Game-AdventHouse");
+    app.Tap(Window(7));
+    app.Run(18.5f);
+    EXPECT_TRUE(app.HasLogged("Advent-HouseReady did not arrive in time: back to the calendar"));
+    EXPECT_EQ(State(), "UserControl");
+    app.Tap(Window(6));
+    app.Run(3);
+    EXPECT_TRUE(app.HasLogged("An earlier house load is still pending: back to the calendar"));
+    EXPECT_EQ(State(), "UserControl");
+    app.Run(float(AdventHouseVisit::ABANDONED_HOUSE_RETRY_SECONDS));
+    app.Tap(Window(6));
+    app.Run(3);
+    EXPECT_EQ(State(), "WindowTransitionOut") << "it may try again";
+}
+
+// Such a house would lie white over the calendar, and take every touch.
+TEST_F(CalendarVisit, AHouseThatNeverGetsReadyIsSentAway) {
+    app.Build("Game-AdventHouse");
+    OpenAndGreet(7);
+    app.Tap(Window(7));
+    app.Run(3);
+    EXPECT_TRUE(Scenes::Find("Game-AdventHouse"));
+    RunUntil("UserControl");
+    EXPECT_FALSE(Scenes::Find("Game-AdventHouse"));
+
+    Content::Find<GameEvent_Void>("advent/events/Advent-HouseReady")->Raise();
+    EXPECT_TRUE(app.HasLogged("A house arrived that the calendar is no longer waiting for: unloading it"));
+    EXPECT_EQ(State(), "UserControl");
+}
+
+TEST_F(CalendarVisit, ANewDayIsAnnounced) {
+    Progress().GE_SaveWindowOpened(8);
+    OpenOn(9);
+    app.Frame();
+    EXPECT_NE(Hears("new_window"), Hears("welcome")) << app.Sounds();
+    app.Run(8);
+    app.Tap("/Game-AdventCalendar/Hud/Help");
+    app.Run(0.3f);
+    EXPECT_TRUE(Hears("new_window")) << app.Sounds();
+}
+
+// There the view stays close to the window, and the child may look around.
+TEST_F(CalendarVisit, PhonesStayClose) {
+    Screen::Set({1280, 720}, 320, {{0, 0}, {1280, 720}});
+    OpenOn(9);
+    app.Run(1.2f);
+    EXPECT_EQ(State(), "UserControl");
+    EXPECT_NEAR(View(), Calendar().FitHalfHeight() / 1.4f, 0.01f);
+    EXPECT_TRUE(Calendar().CameraControl().CanZoomOut());
+}
+
+// The window of the app may change its shape while nobody listens.
+TEST_F(CalendarVisit, FitsAScreenThatChangedBehindTheCurtain) {
+    Progress().GE_SaveWindowOpened(9);
+    Progress().GE_SaveHwmServer(9);
+    app.Make("loading/screen");
+    app.Open("AdventHost");
+    RunUntil([] { return Scenes::Find("Game-AdventCalendar") != nullptr; });
+    app.Frame(3);
+    Screen::Set({1024, 768}, 160, {{0, 0}, {1024, 768}});
+    RunUntil("UserControl");
+    app.Run(1);
+    EXPECT_NEAR(View(), AdventCameraFit::ContainHalfHeight(Calendar().CalendarBounds(), 4 / 3.f), 0.01f);
+}
+
+TEST_F(CalendarVisit, LeadsBackToTheApp) {
+    OpenAndGreet(3);
+    app.Tap("/Game-AdventCalendar/Hud/Back");
+    RunUntil([] { return Scenes::Active()->Name() == "hub_main_menu"; });
 }
 
 }  // namespace

@@ -71,14 +71,33 @@ void HouseVisit::RunUntil(std::string_view state, float longest) {
 
 // The finger
 
-Vec2 HouseVisit::OnScreen(Vec2 world) { return In("Camera").Get<Camera>()->ToScreen(Vec3(world)); }
-
-void HouseVisit::Carry(Vec2 from, Vec2 to) {
-    constexpr int Steps = 10;
-    Press(OnScreen(from));
-    for (int step = 1; step <= Steps; ++step) Move(OnScreen(Lerp(from, to, float(step) / Steps)));
-    Release();
+static Vec2 OnScreen(const AdventHouse_Logic& house, Vec2 world) {
+    return house.Object().Find("Camera")->Get<Camera>()->ToScreen(Vec3(world));
 }
+
+static void Carry(TestApp& app, Vec2 from, Vec2 to) {
+    constexpr int Steps = 10;
+    app.Press(from);
+    for (int step = 1; step <= Steps; ++step) app.Move(Lerp(from, to, float(step) / Steps));
+    app.Release();
+}
+
+void FollowHint(TestApp& app, AdventHouse_Logic& house) {
+    const AdventActivityRoom& room = *house.CurrentActivity();
+    const AdventHintTarget hint = room.Hint();
+    const auto points = room.TryHintPoints(hint);
+    ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
+    // Over a tray the hand waits at its upper edge, since it would be covered.
+    const Vec2 below = room.Tree() ? Vec2(0, 1) : Vec2();
+    const Vec2 from = OnScreen(house, points->From - below);
+    if (hint.Kind != AdventHintKind::Tap) return Carry(app, from, OnScreen(house, points->To));
+    app.Press(from);
+    app.Release();
+}
+
+Vec2 HouseVisit::OnScreen(Vec2 world) { return AdventCalendar::OnScreen(House(), world); }
+
+void HouseVisit::Carry(Vec2 from, Vec2 to) { AdventCalendar::Carry(*this, OnScreen(from), OnScreen(to)); }
 
 void HouseVisit::TapOn(std::string_view path) {
     Press(OnScreen(Vec2(In(path).Position())));
@@ -86,15 +105,8 @@ void HouseVisit::TapOn(std::string_view path) {
 }
 
 void HouseVisit::FollowHint() {
-    const AdventHintTarget hint = Room().Hint();
     if (House().Overlay().DoneButton->IsShown()) return TapOn("Hud/Done");
-    const auto points = Room().TryHintPoints(hint);
-    ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
-    // Over a tray the hand waits at its upper edge, since it would be covered.
-    const Vec2 below = Room().Tree() ? Vec2(0, 1) : Vec2();
-    if (hint.Kind != AdventHintKind::Tap) return Carry(points->From - below, points->To);
-    Press(OnScreen(points->From));
-    Release();
+    AdventCalendar::FollowHint(*this, House());
 }
 
 void HouseVisit::Solve() {

@@ -54,4 +54,7 @@ private:
     Counter _closed;
 };
 
+// The same finger, for a house that was opened in another way.
+void FollowHint(Engine::TestApp& app, AdventHouse_Logic& house);
+
 }  // namespace TC::World::Game::AdventCalendar
