@@ -33,7 +33,8 @@ AdventReactionStage AdventActivityRoom::ReactionStage(Reactions& reactions) {
             .loops = &reactions.loops,
             .later = &reactions.sequences,
             .worldScale = ContentScale(),
-            .frameRoom = _context.FrameRoom};
+            .frameRoom = _context.FrameRoom,
+            .onlyWhatLasts = _context.OnlyWhatLasts};
 }
 
 // What is shaken already stands at an angle that is no rest: the first one that was recorded counts, in either list.

@@ -102,10 +102,21 @@ void Tween::StopAll(const Referable* target) {
     Tweens::StopWhere([&](const TweenRecord& record) { return record.target == target; });
 }
 
+// The object that moves, or whose component does.
+static const SceneObject* ObjectOf(const TweenRecord& record) {
+    const Referable* target = record.target.Get();
+    const auto* component = dynamic_cast<const Component*>(target);
+    return component ? &component->Object() : dynamic_cast<const SceneObject*>(target);
+}
+
 void Tween::StopAllOn(const SceneObject& object) {
-    Tweens::StopWhere([&](const TweenRecord& record) {
-        const auto* component = dynamic_cast<const Component*>(record.target.Get());
-        return record.target == &object || (component && &component->Object() == &object);
+    Tweens::StopWhere([&](const TweenRecord& record) { return ObjectOf(record) == &object; });
+}
+
+void Tween::CompleteAllWithin(const SceneObject& object) {
+    Tweens::CompleteWhere([&](const TweenRecord& record) {
+        const SceneObject* moved = ObjectOf(record);
+        return moved && moved->IsWithin(object);
     });
 }
 

@@ -104,6 +104,8 @@ public:
     static void StopAll(const Referable* target);      // of exactly this object or component
     static void StopAllOn(const SceneObject& object);  // of the object and its components: moves, fades, values
     static void StopPool(std::string_view name);
+    // All that moves on an object and below it is where it ends at once, with what that starts.
+    static void CompleteAllWithin(const SceneObject& object);
 
     static constexpr int Endless = -1;
 

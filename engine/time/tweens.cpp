@@ -107,4 +107,15 @@ void Tweens::StopWhere(const std::function<bool(const TweenRecord&)>& matches) {
     }
 }
 
+// What one of them starts is put behind the others, so it gets its turn.
+void Tweens::CompleteWhere(const std::function<bool(const TweenRecord&)>& matches) {
+    constexpr std::size_t mostStarted = 10000;
+    const std::size_t most = inOrder.size() + mostStarted;
+    for (std::size_t i = 0; i < inOrder.size(); ++i) {
+        if (i == most) return Log::Warning("Tweens that are completed start each other on and on: the last one runs");
+        TweenRecord& record = *inOrder[i];
+        if (!record.parent && record.IsAlive() && matches(record)) record.Complete();
+    }
+}
+
 }  // namespace Engine

@@ -25,6 +25,7 @@ public:
     static Tween HandleOf(const TweenRecord& record);
     static TweenRecord* Find(const Tween& tween);  // null for a dead one
     static void StopWhere(const std::function<bool(const TweenRecord&)>& matches);
+    static void CompleteWhere(const std::function<bool(const TweenRecord&)>& matches);  // also what these start
 };
 
 }  // namespace Engine

@@ -12,18 +12,14 @@
 #include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite.h"
 #include "engine/figure/figure.h"
+#include "engine/ui/rect.h"
+#include "engine/ui/rect_mask.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
 namespace {
-
-bool IsKept(const Component& component) {
-    const std::type_info& kind = typeid(component);
-    return kind == typeid(Sprite) || kind == typeid(Figure) || kind == typeid(SortingGroup) ||
-           kind == typeid(SpriteMask) || kind == typeid(Mask);
-}
 
 void PoseAtStart(const SceneObject& root) {
     for (const AdventDial* dial : root.GetAllInChildren<AdventDial>(true)) {
@@ -48,12 +44,20 @@ SceneObject& AdventActivityDisplay::Spawn(const Template& room, SceneObject& par
     return made;
 }
 
-void AdventActivityDisplay::MakeInert(SceneObject& root) {
+bool AdventActivityDisplay::Keeps(const Component& component) {
+    const std::type_info& kind = typeid(component);
+    return kind == typeid(Sprite) || kind == typeid(Figure) || kind == typeid(SortingGroup) ||
+           kind == typeid(SpriteMask) || kind == typeid(Mask) || kind == typeid(Rect) || kind == typeid(RectMask);
+}
+
+void AdventActivityDisplay::MakeInert(SceneObject& root) { Strip(root, Keeps); }
+
+void AdventActivityDisplay::Strip(SceneObject& root, const std::function<bool(const Component&)>& keeps) {
     const std::vector<Component*> components(root.Components().begin(), root.Components().end());
     for (Component* component : components) {
-        if (!IsKept(*component)) DestroyNow(component);
+        if (!keeps(*component)) DestroyNow(component);
     }
-    for (SceneObject* child : root.Children()) MakeInert(*child);
+    for (SceneObject* child : root.Children()) Strip(*child, keeps);
 }
 
 std::vector<Box> AdventActivityDisplay::Pictures(const SceneObject* root) {

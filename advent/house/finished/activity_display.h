@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "advent/season/house_entry_mode.h"
@@ -14,6 +15,8 @@ namespace AdventActivityDisplay {
 Engine::SceneObject& Spawn(const Engine::Template& room, Engine::SceneObject& parent, std::string name);
 // Takes away everything that does more than being seen.
 void MakeInert(Engine::SceneObject& root);
+bool Keeps(const Engine::Component& component);
+void Strip(Engine::SceneObject& root, const std::function<bool(const Engine::Component&)>& keeps);
 // Where a room draws something.
 std::vector<Engine::Box> Pictures(const Engine::SceneObject* root);
 void SetSortingOrder(Engine::SceneObject& root, int order);

@@ -1,14 +1,21 @@
 #include "advent/house/finished/finished_scene.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "advent/activity/tree/tree_rules.h"
+#include "advent/house/finished/activity_display.h"
+#include "advent/house/finished/room_end.h"
 #include "advent/house/free_roam/scene_sticker.h"
 #include "advent/house/free_roam/sticker_rules.h"
 #include "advent/house/tree/tree_save.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/rooms/goals/tree_area.h"
 #include "advent/rooms/items/bauble_view.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "engine/draw/sprite.h"
+#include "engine/figure/figure.h"
+#include "engine/figure/idler.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -16,10 +23,49 @@ using namespace Engine;
 
 static const Registered<AdventFinishedScene> registered;
 
+static bool IsSeen(const SceneObject& object) {
+    const auto isSeen = [](const Drawable* picture) { return picture->IsEnabled() && picture->color.a > 0.01f; };
+    return std::ranges::any_of(object.GetAll<Drawable>(), isSeen);
+}
+
+// Whoever has danced at the feast stands there and breathes; sleepers sleep on.
+static void Rest(Figure& figure) {
+    static constexpr std::string_view feast[] = {"celebrate", "hold-hands", "juggle", "tap-dance"};
+    if (std::ranges::find(feast, figure.Playing()) != std::end(feast)) figure.Play("idle", 0, true);
+}
+
+// Tells whether anything is left.
+static bool RemoveUnseen(SceneObject& object, const SceneObject* spared) {
+    bool isSeen = IsSeen(object) || &object == spared;
+    const std::vector<SceneObject*> children(object.Children().begin(), object.Children().end());
+    for (SceneObject* child : children) {
+        if (RemoveUnseen(*child, spared)) isSeen = true;
+        else DestroyNow(child);
+    }
+    return isSeen;
+}
+
 void AdventFinishedScene::Describe(Fields& field) {
+    _arrangement.Describe(field);
     field("_tree", _tree);
     field("_baubles", _baubles);
     field("_baubleHeight", _baubleHeight);
+}
+
+void AdventFinishedScene::PlayToItsEnd() {
+    AdventActivityRoom* room = Get<AdventActivityRoom>();
+    if (!room) return;
+    AdventRoomEnd::Reach(*room);
+    if (const AdventTreeArea* tree = room->Tree()) {
+        _tree = tree->Renderer();
+        _baubles = tree->Baubles();
+    }
+    AdventActivityDisplay::Strip(Object(), [this](const Component& component) {
+        return &component == this || typeid(component) == typeid(Idler) || AdventActivityDisplay::Keeps(component);
+    });
+    _arrangement.Apply(Object());
+    RemoveUnseen(Object(), _baubles.Get());
+    for (Figure* figure : Object().GetAllInChildren<Figure>()) Rest(*figure);
 }
 
 std::vector<AdventSceneSticker*> AdventFinishedScene::MakeStickers(const std::string& slug, int day) {

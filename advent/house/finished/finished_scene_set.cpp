@@ -82,6 +82,7 @@ void AdventFinishedSceneSet::Spawn(int day, const Template& source) {
                      source.Key());
         return Destroy(&made);
     }
+    scene->PlayToItsEnd();
     if (day == Plan::SHARED_TREE_DAY) {
         if (const auto tree = made.Find(Plan::SHARED_TREE_PATH)) DestroyNow(tree);
     }

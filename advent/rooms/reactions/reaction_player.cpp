@@ -79,6 +79,7 @@ void AddAll(Sequence& sequence, const Steps& steps, const AdventReactionStage& s
     const Steps ordered = InPlayOrder(steps);
     const auto walkStarts = MoveAlongStarts(ordered);
     for (std::size_t i = 0; i < ordered.size(); ++i) {
+        if (stage.onlyWhatLasts && !ordered[i].Lasts()) continue;
         AdventStepBuilder(sequence, ordered[i], stage, ScaleToStart(ordered, i), walkStarts[i]).Add();
     }
 }

@@ -22,6 +22,7 @@ struct AdventReactionStage {
     std::vector<Engine::Tween>* later = nullptr;  // steps that wait for their target to appear; else all are built now
     float worldScale = 1;
     std::function<Engine::Tween(float seconds, Engine::Ease ease)> frameRoom{};
+    bool onlyWhatLasts = false;
 };
 
 // Turns a list of steps into one sequence. A step that can't be played is skipped with a warning that names it; the

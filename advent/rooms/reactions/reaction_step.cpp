@@ -51,6 +51,12 @@ bool AdventReactionStep::IsCallback() const {
     return kind == Show || kind == Hide || kind == Particles || kind == Vo || kind == Sfx;
 }
 
+bool AdventReactionStep::Lasts() const {
+    using enum AdventReactionKind;
+    const bool isHeard = kind == Vo || kind == Sfx, swings = kind == Punch || kind == Shake || kind == Spin;
+    return !isHeard && !swings && !IsLoop() && !FramesRoom() && kind != Particles;
+}
+
 bool AdventReactionStep::UsesTarget() const { return Does(kind, Target); }
 bool AdventReactionStep::UsesDuration() const { return Does(kind, Duration); }
 bool AdventReactionStep::UsesEase() const { return Does(kind, Easing); }

@@ -45,6 +45,7 @@ struct AdventReactionStep {
 
     bool IsLoop() const;
     bool IsCallback() const;  // happens in one moment
+    bool Lasts() const;       // its target looks different afterwards
     bool FramesRoom() const { return kind == AdventReactionKind::FrameRoom; }
 
     // Which fields its kind reads, for tools that write steps.
