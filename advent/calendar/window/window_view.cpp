@@ -6,6 +6,7 @@
 #include "advent/calendar/front/exterior_layout.h"
 #include "advent/calendar/window/hanging_item.h"
 #include "advent/calendar/window/window_light.h"
+#include "advent/calendar/window/window_resident.h"
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/season/item.h"
@@ -28,6 +29,7 @@ void AdventWindowView::Describe(Fields& field) {
     field("_frame", _frame);
     field("_backing", _backing);
     field("_shadow", _shadow);
+    field("_resident", _resident);
     field("_hanger", _hanger);
     field("_light", _light);
     field("_number", _number);
@@ -38,6 +40,8 @@ void AdventWindowView::Describe(Fields& field) {
     field("_tapCollider", _tapCollider);
     field("_numberLitColor", _numberLitColor);
     field("_numberMutedColor", _numberMutedColor);
+    field("_asleepColor", _asleepColor);
+    field("_nightColor", _nightColor);
     field("_softGlowAlpha", _softGlowAlpha);
     field("_todayGlowAlpha", _todayGlowAlpha);
     field("_todayGlowScale", _todayGlowScale);
@@ -130,9 +134,15 @@ void AdventWindowView::SetState(AdventWindowState state, bool isToday, AdventIte
 void AdventWindowView::ApplyLook(const AdventWindowLook& look) {
     StopAnimation();
     _look = look;
-    _door->SetEnabled(!look.CompletedSpot);
-    _doorOpen->SetEnabled(look.CompletedSpot);
-    if (_shadow) _shadow->SetEnabled(!look.CompletedSpot && _shadow->picture);
+    const bool isAsleep = look.Number == AdventWindowNumberLook::Muted;
+    _door->Object().SetActive(!look.CompletedSpot);
+    _doorOpen->Object().SetActive(look.CompletedSpot);
+    _door->color = isAsleep ? _asleepColor : Color::White;
+    if (_frame) _frame->color = _door->color;
+    if (_backing) _backing->color = isAsleep ? _nightColor : Color::White;
+    if (_shadow) _shadow->Object().SetActive(!look.CompletedSpot && _shadow->picture);
+    if (_shadow) _shadow->color = isAsleep ? _nightColor : Color::White;
+    if (_resident) _resident->SetAsleep(isAsleep);
     ShowNumber();
     if (look.Item == AdventWindowItemLook::Hidden) _hanger->Hide();
     else _hanger->Show(_reward.Get(), _picture.Get(), _dayNumber);

@@ -15,6 +15,7 @@ class AdventHangingItem;
 class AdventItem;
 class AdventTappable;
 class AdventWindowLight;
+class AdventWindowResident;
 struct AdventExteriorSpot;
 
 // One of the calendar's 24 windows: closed with its number on it, or open with what the child has won there. It shows
@@ -81,11 +82,14 @@ private:
 
     Engine::Ref<Engine::Sprite> _frame, _backing;  // around it and behind it, whatever its state
     Engine::Ref<Engine::Sprite> _shadow;           // who is at home, behind the closed window
+    Engine::Ref<AdventWindowResident> _resident;   // and their eyes
     Engine::Ref<Engine::Text> _number;
     Engine::Ref<Engine::Sprite> _glow;
     Engine::Ref<Engine::Particles> _sparkle, _todaySparkle;
 
     Engine::Color _numberLitColor = Engine::Color::White, _numberMutedColor{0.72f, 0.72f, 0.78f, 0.5f};
+    // Of a locked one, and of the room behind it: the house wakes window by window.
+    Engine::Color _asleepColor = Engine::Color::White, _nightColor = Engine::Color::White;
     float _softGlowAlpha = 0.5f, _todayGlowAlpha = 1;
     float _todayGlowScale = 1.08f;
     float _todayGlowSeconds = 0.9f;  // from its smallest to its largest

@@ -33,6 +33,7 @@ private:
 class AssetWalker : public JsonWriter {
 public:
     explicit AssetWalker(Collector& collector) : _collector(collector) {}
+    void Needs(Asset& asset) override;
 
 protected:
     Asset* AssetIn(std::string_view folder, Asset* asset) override;
@@ -95,6 +96,8 @@ Asset* NameReader::AssetIn(std::string_view folder, Asset* asset) {
 }
 
 void NameReader::Needs(Asset& asset) { _collector.Add(&asset); }
+
+void AssetWalker::Needs(Asset& asset) { _collector.Add(&asset); }
 
 Asset* AssetWalker::AssetIn(std::string_view, Asset* asset) {
     _collector.Add(asset);

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/draw/sprite.h"
+#include "engine/time/task.h"
+#include "engine/time/tween.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+// The eyes of whoever is at home behind a closed window. Awake they look about and blink; asleep they are shut, and the
+// sleeper breathes.
+class AdventWindowResident : public Engine::Component {
+public:
+    void SetAsleep(bool isAsleep);
+
+    void Describe(Engine::Fields& field) override;
+    void OnCreated() override { _restScale = Object().LocalScale(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Live();
+    void Rest();
+    Engine::Task<> LookAbout();
+    void Shut(bool isShut);
+
+    Engine::Ref<Engine::Sprite> _eyes, _pupils;
+    Engine::Ref<Engine::Picture> _open, _shut;
+    Engine::Ref<Engine::SceneObject> _dream;  // what is seen above a sleeper
+    float _gaze = 0.035f;                     // how far the pupils move, in units
+
+    bool _isAsleep = true, _isLiving = false;
+    Engine::Vec3 _restScale;
+    Engine::Task<> _looking;
+    Engine::Tween _glance, _breath;
+};
+
+}  // namespace TC::World::Game::AdventCalendar
