@@ -14,7 +14,7 @@ void AdventWindowResident::Describe(Fields& field) {
     field("_pupils", _pupils);
     field("_open", _open);
     field("_shut", _shut);
-    field("_dream", _dream);
+    field("_dreams", _dreams);
     field("_gaze", _gaze);
 }
 
@@ -33,7 +33,7 @@ void AdventWindowResident::OnDisabled() {
 }
 
 void AdventWindowResident::Rest() {
-    _looking.End();
+    _life.End();
     _glance.Stop();
     _breath.Stop();
     Object().SetLocalScale(_restScale);
@@ -41,14 +41,18 @@ void AdventWindowResident::Rest() {
 
 void AdventWindowResident::Live() {
     Rest();
-    _dream->SetActive(_isAsleep);
     Shut(_isAsleep);
-    if (_isAsleep) {
-        _breath = Tween::Scale(&Object(), _restScale * Vec3(1.03f, 1.06f, 1), Random::Shared().Range(1.3f, 1.9f))
-                      .Ease(Ease::InOutSine)
-                      .ThereAndBack(Tween::Endless);
-    } else {
-        _looking = Start(LookAbout());
+    _life = Start(_isAsleep ? Sleep() : LookAbout());
+}
+
+Task<> AdventWindowResident::Sleep() {
+    Random& random = Random::Shared();
+    _breath = Tween::Scale(&Object(), _restScale * Vec3(1.03f, 1.06f, 1), random.Range(1.3f, 1.9f))
+                  .Ease(Ease::InOutSine)
+                  .ThereAndBack(Tween::Endless);
+    while (true) {
+        co_await Seconds(random.Range(1.5f, 9.f));
+        if (_dreams) _dreams->Emit(1);
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/time/task.h"
 #include "engine/time/tween.h"
@@ -19,17 +20,18 @@ public:
 private:
     void Live();
     void Rest();
+    Engine::Task<> Sleep();
     Engine::Task<> LookAbout();
     void Shut(bool isShut);
 
     Engine::Ref<Engine::Sprite> _eyes, _pupils;
     Engine::Ref<Engine::Picture> _open, _shut;
-    Engine::Ref<Engine::SceneObject> _dream;  // what is seen above a sleeper
-    float _gaze = 0.035f;                     // how far the pupils move, in units
+    Engine::Ref<Engine::Particles> _dreams;  // rise from a sleeper, one by one; may be missing
+    float _gaze = 0.035f;                    // how far the pupils move, in units
 
     bool _isAsleep = true, _isLiving = false;
     Engine::Vec3 _restScale;
-    Engine::Task<> _looking;
+    Engine::Task<> _life;
     Engine::Tween _glance, _breath;
 };
 
