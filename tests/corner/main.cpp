@@ -1,7 +1,7 @@
 #include <filesystem>
 #include <iostream>
 
-#include "advent/season/progress/profile_data.h"
+#include "advent/season/game_data.h"
 #include "engine/app/app.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
@@ -9,7 +9,7 @@
 #include "tests/corner/remote_values.h"
 
 // corner SCENE [NAME=VALUE ...]: a scene of tests/corner/scenes, with the app's own content and services. The values
-// are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24
+// are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24 completed=23
 int main(int count, char** arguments) {
     try {
         Engine::AppSettings settings;
@@ -27,8 +27,14 @@ int main(int count, char** arguments) {
             if (middle != setting.npos) values[setting.substr(0, middle)] = setting.substr(middle + 1);
         }
         if (values.contains("completed")) {
-            auto& progress = *Engine::Content::Find<TC::World::Core::Profiles::SOProfileAdventData>("advent/so-profile-advent-data");
-            for (int day = std::stoi(values["completed"]); day > 0; --day) progress.GE_SaveDayCompleted(day);
+            const auto& data =
+                *Engine::Content::Find<TC::World::Game::AdventCalendar::AdventGameData>("advent/so-advent-game-data");
+            for (int day = std::stoi(values["completed"]); day > 0; --day) {
+                data.Profile()->GE_SaveDayCompleted(day);
+                if (const auto* reward = data.Config()->DayEntry(day)->Reward()) {
+                    data.Profile()->GE_SaveItemCollected(reward->Id());
+                }
+            }
             values.erase("completed");
         }
         TC::World::Game::AdventCalendar::PutRemoteValues(values);
