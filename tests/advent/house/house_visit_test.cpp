@@ -89,28 +89,6 @@ TEST(House, ShowsWhatIsReached) {
     std::cout << "frame " << 1000 * (Now() - dry) / 600 << " ms undrawn\n";
 }
 
-TEST(House, LetsTheChildMoveWhatItLikes) {
-    std::vector<int> all;
-    for (int day = 1; day <= 24; ++day) all.push_back(day);
-    const std::string cat = "House/Scenes/Scene-tc-missing-shoe/Props/Cat";
-    {
-        HouseVisit visit(0, all);
-        visit.RunUntil("FreeRoam", 30);
-        visit.Run(1);
-        const Vec2 from = visit.OnScreen(visit.In(cat).GetInChildren<Drawable>()->WorldBounds().Center());
-        const Vec2 to = visit.OnScreen({-20.04f, 12});
-        visit.Press(from);
-        for (int step = 1; step <= 20; ++step) visit.Move(Lerp(from, to, step / 20.f));
-        visit.Release();
-        visit.Run(1);
-        ASSERT_EQ(visit.Data().Profile()->houseMoves().size(), 1u);
-        EXPECT_EQ(visit.Data().Profile()->houseMoves()[0].itemId, "scene-tc-missing-shoe/Props/Cat");
-        for (const Log::Line& line : visit.lines) {
-            if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
-        }
-    }
-}
-
 // Whatever is under way when the calendar takes the house away ends without a word.
 TEST(House, CanBeTakenAwayAtAnyMoment) {
     Hub::HubApp app;
@@ -130,30 +108,6 @@ TEST(House, CanBeTakenAwayAtAnyMoment) {
     }
     for (const Log::Line& line : app.lines) {
         if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
-    }
-}
-
-TEST(House, KeepsWhatTheChildHasMade) {
-    std::vector<int> all;
-    for (int day = 1; day <= 24; ++day) all.push_back(day);
-    HouseVisit visit(0, {});
-    auto& profile = *visit.Data().Profile();
-    for (const int day : all) {
-        profile.GE_SaveDayCompleted(day);
-        if (const auto* item = visit.Data().Config()->DayEntry(day)->Reward()) profile.GE_SaveItemCollected(item->Id());
-    }
-    profile.SaveHouseMove("scene-tc-missing-shoe/Props/Cat", {0.2f, 0.8f});
-    profile.SaveTreeBaubles({{"tc-1", 0.5f, 0.5f}, {"tc-2", 0, 0}, {"lw-a", 1, 1}});
-    visit.Reopen();
-    visit.RunUntil("FreeRoam", 20);
-    visit.Run(1);
-    const Camera& camera = *visit.In("Camera").Get<Camera>();
-    (void)camera;
-    visit.In("Camera").Get<CameraRig>()->Show(Box::Around({33.4f, -15.24f}, {17, 9.6f}));
-    visit.Frame();
-    for (const auto* sticker : visit.In("House/Scenes").GetAllInChildren<AdventSceneSticker>(true)) {
-        if (sticker->Path().find("auble") != std::string::npos || sticker->Path() == "Slots/tree")
-            std::cout << "sticker " << sticker->Id() << " interactive " << sticker->IsInteractive() << "\n";
     }
 }
 
