@@ -9,8 +9,9 @@ namespace TC::World::Game::AdventCalendar {
 
 inline bool IsBlank(std::string_view id) { return id.find_first_not_of(" \t\r\n") == id.npos; }
 
-inline bool Contains(const std::vector<std::string>& list, std::string_view id) {
-    return std::ranges::find(list, id) != list.end();
+template <class T, class Item>
+bool Contains(const std::vector<T>& list, const Item& item) {
+    return std::ranges::find(list, item) != list.end();
 }
 
 // The index of the first item that matches, or -1.

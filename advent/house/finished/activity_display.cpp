@@ -1,125 +1,108 @@
 #include "advent/house/finished/activity_display.h"
 
 #include <algorithm>
-#include <cmath>
+#include <set>
 
 #include "advent/activity/show/dial_math.h"
+#include "advent/house/finished/activity_display_plan.h"
+#include "advent/house/finished/finished_scene_plan.h"
+#include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/dial.h"
 #include "advent/rooms/goals/dial_hand.h"
-#include "advent/season/days/calendar_config.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/particles.h"
-#include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite.h"
 #include "engine/figure/figure.h"
 #include "engine/ui/rect.h"
 #include "engine/ui/rect_mask.h"
 
-namespace TC::World::Game::AdventCalendar {
+namespace TC::World::Game::AdventCalendar::AdventActivityDisplay {
 
 using namespace Engine;
 
 namespace {
 
-void PoseAtStart(const SceneObject& root) {
-    for (const AdventDial* dial : root.GetAllInChildren<AdventDial>(true)) {
-        if (!dial->Hand()) continue;
-        const float degrees = AdventDialMath::StepDegrees(dial->StartStep(), dial->Steps());
-        dial->Hand()->Object().SetLocalAngle(AdventDialMath::ZRotation(degrees));
+void StripInto(SceneObject& object, const std::function<bool(const Component&)>& keeps, std::set<std::string>& removed) {
+    const std::vector<Component*> components(object.Components().begin(), object.Components().end());
+    for (Component* component : components) {
+        if (keeps(*component)) continue;
+        removed.emplace(component->GetType().name);
+        DestroyNow(component);
     }
+    for (SceneObject* child : object.Children()) StripInto(*child, keeps, removed);
 }
 
 }  // namespace
 
 // Under a parent that is switched off no part of the room begins to live.
-SceneObject& AdventActivityDisplay::Spawn(const Template& room, SceneObject& parent, std::string name) {
-    SceneObject& holder = SceneObject::Create("[Display Holder]", &parent);
-    holder.SetActive(false);
-    SceneObject& made = SceneObject::Create(room, &holder);
+SceneObject* Spawn(const Template& room, SceneObject& parent, std::string name, const Placement& place) {
+    struct Holder {
+        explicit Holder(SceneObject& parent) : object(SceneObject::Create("[Display Holder]", &parent)) {
+            object.SetActive(false);
+        }
+        ~Holder() { DestroyNow(&object); }
+        SceneObject& object;
+    } const holder(parent);
+
+    SceneObject& made = SceneObject::Create(room, &holder.object);
+    const AdventActivityRoom* rules = made.Get<AdventActivityRoom>();
+    if (rules && rules->HidesInWholeHouse()) return nullptr;
     made.Rename(std::move(name));
     PoseAtStart(made);
     MakeInert(made);
+    for (Figure* figure : made.GetAllInChildren<Figure>(true)) figure->speed = 0;
     made.SetParent(parent, false);
-    DestroyNow(&holder);
-    return made;
+    made.SetPosition(place.Position);
+    made.SetLocalScale(place.LocalScale);
+    return &made;
 }
 
-bool AdventActivityDisplay::Keeps(const Component& component) {
+void PoseAtStart(const SceneObject& room) {
+    for (const AdventDial* dial : room.GetAllInChildren<AdventDial>(true)) {
+        if (!dial->Hand()) continue;
+        const float degrees = AdventDialMath::StepDegrees(dial->StartStep(), dial->Hand()->Steps());
+        dial->Hand()->Object().SetLocalAngle(AdventDialMath::ZRotation(degrees));
+    }
+}
+
+bool Keeps(const Component& component) {
     const std::type_info& kind = typeid(component);
     return kind == typeid(Sprite) || kind == typeid(Figure) || kind == typeid(SortingGroup) ||
            kind == typeid(SpriteMask) || kind == typeid(Mask) || kind == typeid(Rect) || kind == typeid(RectMask);
 }
 
-void AdventActivityDisplay::MakeInert(SceneObject& root) { Strip(root, Keeps); }
+std::vector<std::string> MakeInert(SceneObject& room) { return Strip(room, Keeps); }
 
-void AdventActivityDisplay::Strip(SceneObject& root, const std::function<bool(const Component&)>& keeps) {
-    const std::vector<Component*> components(root.Components().begin(), root.Components().end());
-    for (Component* component : components) {
-        if (!keeps(*component)) DestroyNow(component);
-    }
-    for (SceneObject* child : root.Children()) Strip(*child, keeps);
+std::vector<std::string> Strip(SceneObject& room, const std::function<bool(const Component&)>& keeps) {
+    std::set<std::string> removed;
+    StripInto(room, keeps, removed);
+    return {removed.begin(), removed.end()};
 }
 
-std::vector<Box> AdventActivityDisplay::Pictures(const SceneObject* root) {
-    constexpr float Drawn = 0.01f;
+std::vector<Box> Pictures(const SceneObject* root) {
     std::vector<Box> pictures;
     if (!root) return pictures;
     for (const Drawable* picture : root->GetAllInChildren<Drawable>()) {
         const bool isParticles = dynamic_cast<const Particles*>(picture);
-        if (isParticles || !picture->IsEnabled() || picture->color.a <= Drawn) continue;
+        if (isParticles || !picture->IsEnabled() || picture->color.a <= AdventActivityDisplayPlan::DRAWN_ALPHA) continue;
         if (const Box area = picture->WorldBounds(); !area.IsEmpty()) pictures.push_back(area);
     }
     return pictures;
 }
 
-void AdventActivityDisplay::SetSortingOrder(SceneObject& root, int order) {
-    SortingGroup* group = root.Get<SortingGroup>();
-    if (!group) group = &root.Add<SortingGroup>();
-    group->layer = "Content";
+bool LeaveOutSharedTree(const SceneObject& room, int day) {
+    if (!AdventActivityDisplayPlan::LeavesOutSharedTree(day)) return false;
+    SceneObject* tree = room.Find(AdventFinishedScenePlan::SHARED_TREE_PATH);
+    if (tree) tree->SetActive(false);
+    return tree;
+}
+
+SortingGroup& SetSortingOrder(SceneObject& room, int order) {
+    SortingGroup* group = room.Get<SortingGroup>();
+    if (!group) group = &room.Add<SortingGroup>();
+    group->layer = AdventFinishedScenePlan::SORTING_LAYER;
     group->order = order;
+    return *group;
 }
 
-namespace AdventActivityDisplayPlan {
-
-std::vector<int> FinishedDays(const std::vector<int>& completed, AdventHouseEntryMode mode, int playedDay) {
-    std::vector<int> days;
-    for (int day = 1; day <= AdventCalendarConfig::TOTAL_DAYS; ++day) {
-        const bool isPlayed = mode == AdventHouseEntryMode::Region && day == playedDay;
-        if (!isPlayed && std::ranges::find(completed, day) != completed.end()) days.push_back(day);
-    }
-    return days;
-}
-
-std::vector<int> DisplayDays(const std::vector<int>& completed, AdventHouseEntryMode mode, int playedDay) {
-    std::vector<int> days;
-    for (int day = 1; day <= AdventCalendarConfig::TOTAL_DAYS; ++day) {
-        const bool isPlayed = mode == AdventHouseEntryMode::Region && day == playedDay;
-        if (!isPlayed && std::ranges::find(completed, day) == completed.end()) days.push_back(day);
-    }
-    return days;
-}
-
-bool Overlaps(const Box& a, const Box& b) {
-    constexpr float Touching = 0.0001f;
-    const Vec2 common{std::min(a.max.x, b.max.x) - std::max(a.min.x, b.min.x),
-                      std::min(a.max.y, b.max.y) - std::max(a.min.y, b.min.y)};
-    return common.x > Touching && common.y > Touching;
-}
-
-bool HiddenByOverlap(const std::vector<Box>& neighbour, const std::vector<Box>& playedRoom) {
-    return std::ranges::any_of(neighbour, [&](const Box& picture) {
-        return std::ranges::any_of(playedRoom, [&](const Box& played) { return Overlaps(picture, played); });
-    });
-}
-
-std::vector<int> LoadOrder(std::vector<std::pair<int, Vec2>> places, Vec2 camera) {
-    std::ranges::stable_sort(places, {}, [&](const auto& place) {
-        return std::pair(Dot(place.second - camera, place.second - camera), place.first);
-    });
-    std::vector<int> days;
-    for (const auto& place : places) days.push_back(place.first);
-    return days;
-}
-
-}  // namespace AdventActivityDisplayPlan
-}  // namespace TC::World::Game::AdventCalendar
+}  // namespace TC::World::Game::AdventCalendar::AdventActivityDisplay

@@ -5,6 +5,8 @@
 
 #include "advent/activity/tree/tree_rules.h"
 #include "advent/house/finished/activity_display.h"
+#include "advent/house/finished/activity_display_plan.h"
+#include "advent/house/finished/finished_scene_plan.h"
 #include "advent/house/finished/room_end.h"
 #include "advent/house/free_roam/scene_sticker.h"
 #include "advent/house/free_roam/sticker_rules.h"
@@ -22,9 +24,10 @@ namespace TC::World::Game::AdventCalendar {
 using namespace Engine;
 
 static const Registered<AdventFinishedScene> registered;
+static const std::string BAUBLE_PREFIX = "bauble-";
 
 static bool IsSeen(const SceneObject& object) {
-    const auto isSeen = [](const Drawable* picture) { return picture->IsEnabled() && picture->color.a > 0.01f; };
+    const auto isSeen = [](const Drawable* picture) { return picture->IsEnabled() && picture->color.a > AdventActivityDisplayPlan::DRAWN_ALPHA; };
     return std::ranges::any_of(object.GetAll<Drawable>(), isSeen);
 }
 
@@ -59,6 +62,7 @@ void AdventFinishedScene::PlayToItsEnd() {
     if (const AdventTreeArea* tree = room->Tree()) {
         _tree = tree->Renderer();
         _baubles = tree->Baubles();
+        _baubleHeight = tree->BaubleHeight();
     }
     AdventActivityDisplay::Strip(Object(), [this](const Component& component) {
         return &component == this || typeid(component) == typeid(Idler) || AdventActivityDisplay::Keeps(component);
@@ -78,28 +82,51 @@ std::vector<AdventSceneSticker*> AdventFinishedScene::MakeStickers(const std::st
     return stickers;
 }
 
+void AdventFinishedScene::SetSortingOrder(int order) { AdventActivityDisplay::SetSortingOrder(Object(), order); }
+
+// The child's own tree
+
+bool AdventFinishedScene::HasTree() const {
+    const Sprite* tree = dynamic_cast<const Sprite*>(_tree.Get());
+    return tree && tree->picture && _baubles;
+}
+
 Box AdventFinishedScene::TreeWorldRect() const {
+    const Vec2 place(Object().Position());
+    if (!HasTree()) return {place, place};
     const SceneObject& tree = _tree->Object();
     return AdventHouseItemShape::ToWorld(AdventHouseItemShape::DrawnRect(*_tree, 0), Vec2(tree.Position()),
                                          Vec2(tree.Scale()));
 }
 
+std::vector<Drawable*> AdventFinishedScene::ShownBaubles() const {
+    std::vector<Drawable*> shown;
+    if (!_baubles) return shown;
+    for (const SceneObject* bauble : _baubles->Children()) {
+        Drawable* drawn = bauble->Get<Sprite>();
+        if (drawn && bauble->Name().starts_with(BAUBLE_PREFIX)) shown.push_back(drawn);
+    }
+    return shown;
+}
+
 int AdventFinishedScene::ShowBaubles(const Baubles& baubles) {
     if (!HasTree()) return 0;
+    for (const Drawable* old : ShownBaubles()) DestroyNow(&old->Object());
     const Box tree = TreeWorldRect();
     const Vec2 around(_baubles->Scale());
     const float height = _baubleHeight * std::abs(Object().Scale().y);
     int shown = 0;
     for (const auto& [item, place] : baubles) {
-        const AdventBaubleLayers layers = item->Bauble();
+        const AdventBaubleLayers layers = item ? item->Bauble() : AdventBaubleLayers();
         if (!layers.HasPicture()) continue;
         const Box drawn = AdventHouseItemShape::DrawnRect(layers);
         const float scale = AdventTreeRules::BaubleScale(drawn.Size().y * std::abs(around.y), height);
-        SceneObject& bauble = SceneObject::Create("bauble-" + item->Id(), _baubles.Get());
+        SceneObject& bauble = SceneObject::Create(BAUBLE_PREFIX + item->Id(), _baubles.Get());
         bauble.SetLocalScale(scale);
         const Vec2 middle = drawn.Center() * scale * around;
         bauble.SetPosition(Vec3(AdventTreeSave::Denormalize(tree, place) - middle, _baubles->Position().z));
         Sprite& disc = bauble.Add<Sprite>();
+        disc.layer = AdventFinishedScenePlan::SORTING_LAYER;
         AdventBaubleView::Show(&disc, layers);
         AdventBaubleView::Group(&disc, shown++);
     }

@@ -26,8 +26,10 @@ public:
     void PlayToItsEnd();
 
     std::vector<AdventSceneSticker*> MakeStickers(const std::string& slug, int day);
-    bool HasTree() const { return _tree && _baubles; }
-    int ShowBaubles(const Baubles& baubles);  // tells how many can be seen
+    void SetSortingOrder(int order);
+    bool HasTree() const;
+    int ShowBaubles(const Baubles& baubles);  // in place of those before; tells how many can be seen
+    std::vector<Engine::Drawable*> ShownBaubles() const;
     Engine::Box TreeWorldRect() const;
 
     void Describe(Engine::Fields& field) override;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "advent/house/finished/activity_display.h"
+#include "advent/house/finished/finished_scene_plan.h"
 #include "advent/presentation/camera/camera_intro.h"
 #include "advent/presentation/frame/room_frame.h"
 
@@ -34,7 +34,7 @@ float ExitTimeoutSeconds(float restoreSeconds, float marginSeconds) {
 
 std::vector<int> WholeHouseScenes(const std::vector<int>& completedDays, int playedDay, bool roomLeaves) {
     std::vector<int> days =
-        AdventActivityDisplayPlan::FinishedDays(completedDays, AdventHouseEntryMode::FreeRoam, playedDay);
+        AdventFinishedScenePlan::DaysToShow(completedDays, AdventHouseEntryMode::FreeRoam, playedDay);
     if (!roomLeaves) std::erase(days, playedDay);
     return days;
 }

@@ -40,6 +40,7 @@ public:
 
     Engine::Drawable* Renderer() const { return _renderer.Get(); }
     Engine::SceneObject* Baubles() const { return _baubles.Get(); }
+    float BaubleHeight() const { return _baubleHeight; }
     float BaubleHeightWorld() const;
     std::vector<Engine::Vec2> WorldShape() const;
     Engine::Vec2 Centre() const;

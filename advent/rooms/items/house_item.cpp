@@ -115,11 +115,9 @@ void AdventHouseItem::SetupAuthored(AdventHouseItemRole role) {
     if (_tappable) _tappable->SetEnabled(AdventHouseItemRoles::TakesTaps(role));
     if (_draggable) {
         _draggable->SetEnabled(AdventHouseItemRoles::TakesDrags(role));
-        _draggable->CaptureSortingOrders();  // what is only tapped may travel, too
-        if (AdventHouseItemRoles::TakesDrags(role)) {
-            _draggable->SetHome(Object().Position());
-            _draggable->CanDrag = true;
-        }
+        _draggable->CaptureSortingOrders();  // what is only tapped may travel, too, and come home
+        _draggable->SetHome(Object().Position());
+        if (AdventHouseItemRoles::TakesDrags(role)) _draggable->CanDrag = true;
     }
     SetIdle(false);
 }

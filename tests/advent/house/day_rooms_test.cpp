@@ -158,8 +158,8 @@ TEST(DayRooms, StayWithinTheirBlock) {
     TestApp app("{}", "content");
     for (const auto& day : AdventRoomOnScreen::ANCHOR_SCALES) {
         const Box block = AdventRoomOnScreen::BlockInRoom(day.Activity, AdventRegionHeight::DEFAULT_HEIGHT);
-        const SceneObject& room = AdventActivityDisplay::Spawn(*Content::Find<Template>(day.Activity),
-                                                               Scenes::Active()->Root(), std::string(day.Activity));
+        const SceneObject& room = *AdventActivityDisplay::Spawn(*Content::Find<Template>(day.Activity),
+                                                                Scenes::Active()->Root(), std::string(day.Activity));
         for (const Drawable* picture : room.GetAllInChildren<Drawable>(true)) {
             const Box area = picture->WorldBounds();
             const std::string path = picture->Object().Path();
