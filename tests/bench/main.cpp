@@ -1,24 +1,11 @@
-#include <GLES3/gl3.h>
-#include <time.h>
-
 #include <algorithm>
-#include <atomic>
-#include <chrono>
 #include <cstdio>
-#include <cstdlib>
-#include <fstream>
-#include <functional>
 #include <map>
-#include <new>
 
-#include "advent/calendar/calendar.h"
-#include "advent/season/game_data.h"
-#include "engine/app/app.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/data/log.h"
 #include "engine/device/screen.h"
-#include "engine/draw/renderer.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/touches.h"
 #include "engine/math/random.h"
@@ -32,81 +19,12 @@
 #include "hub/hub_globals.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
-
-// Measures what the app and the engine cost on this machine, the graphics library's share apart: on phones a chip does
-// that.
-
-static std::atomic<long> allocations = 0;
-
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#include "tests/bench/advent.h"
 
 namespace {
 
 using namespace Engine;
-
-// Processor time of the main thread.
-double CpuSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
-double WallSeconds() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-
-double MemoryMegabytes() {
-    std::ifstream file("/proc/self/statm");
-    long size = 0, resident = 0;
-    file >> size >> resident;
-    return double(resident) * 4096 / 1e6;
-}
-
-// One frame. What the graphics library still has to do is done before the next one, as on a screen.
-void Frame(App& app) {
-    app.Frame();
-    glFinish();
-}
-
-void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
-
-void MeasureFrames(App& app, const char* what, int count = 200, const std::function<void()>& before = {},
-                   int skipped = 60) {
-    for (int i = 0; i < skipped; ++i) Frame(app);
-    double own = 0, graphics = 0, longest = 0;
-    const long allocated = allocations;
-    for (int i = 0; i < count; ++i) {
-        if (before) before();
-        const double start = CpuSeconds();
-        app.Frame();
-        const double seconds = CpuSeconds() - start;
-        longest = std::max(longest, seconds - Renderer::GlSeconds());
-        own += seconds;
-        graphics += Renderer::GlSeconds();
-        glFinish();
-    }
-    std::printf("%s\n", what);
-    Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms");
-    Print("  the longest of them", longest * 1000, "ms");
-    Print("  the graphics library", graphics / count * 1000, "ms");
-    Print("  calls to draw", Renderer::DrawCalls(), "");
-    Print("  allocations in a frame", double(allocations - allocated) / count, "");
-}
-
-AppSettings Settings(const std::string& content, const std::string& firstScene) {
-    AppSettings settings;
-    settings.title = "Bench";
-    settings.content = content;
-    settings.firstScene = firstScene;
-    settings.hasWindow = false;
-    return settings;
-}
+using namespace Bench;
 
 void Open(App& app, const std::string& scene) {
     Scenes::Load(scene);
@@ -141,61 +59,6 @@ void MeasureGame(App& app, const BusyGame& busy, double bare) {
     }
     game.Get<StateMachine>()->ChangeState(busy.state);
     MeasureFrames(app, (scene + " in " + busy.state).c_str());
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
-}
-
-// A day's room by itself. The house around it is captured and blurred soon after it has opened.
-void MeasureRoom(App& app, const std::string& scene, double bare) {
-    Open(app, scene);
-    MeasureFrames(app, "A day's room opens, and the house around it is captured", 60, {}, 0);
-    MeasureFrames(app, "A day's room, with the blurred house around it");
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
-}
-
-// The calendar with baubles in most of its windows, and the way in behind its curtain.
-void MeasureCalendar(App& app, double bare) {
-    auto& progress = *Content::Find<TC::World::Core::Profiles::SOProfileAdventData>("advent/so-profile-advent-data");
-    progress.GE_SaveHwmServer(24);
-    const auto state = [] {
-        const SceneObject* states = Scenes::FindObject("Game-AdventCalendar/Calendar/States");
-        const SceneObject* current = states ? states->Get<StateMachine>()->CurrentState() : nullptr;
-        return current ? current->Name() : std::string();
-    };
-    double longest = 0;
-    const double start = WallSeconds();
-    Scenes::Load("AdventHost");
-    while (state() != "Intro") {
-        const double began = CpuSeconds();
-        Frame(app);
-        if (CpuSeconds() - began > longest) longest = CpuSeconds() - began;
-    }
-    Print("The calendar, from the wish to its curtain's end", (WallSeconds() - start) * 1000, "ms");
-    Print("  the longest frame meanwhile (processor time, with the graphics library)", longest * 1000, "ms");
-    while (state() != "UserControl") Frame(app);
-    MeasureFrames(app, "The calendar on its first day: all windows closed");
-    for (int day = 1; day < 24; ++day) progress.GE_SaveDayCompleted(day);
-    Scenes::FindObject("Game-AdventCalendar/Calendar")
-        ->Get<TC::World::Game::AdventCalendar::AdventCalendar_Logic>()
-        ->RefreshWindowStates();
-    MeasureFrames(app, "The calendar with 23 baubles");
-    auto& calendar = *Scenes::FindObject("Game-AdventCalendar/Calendar")->Get<TC::World::Game::AdventCalendar::AdventCalendar_Logic>();
-    const auto wait = [&](const char* what, const std::function<bool()>& isOver) {
-        double most = 0;
-        const double began = WallSeconds();
-        while (!isOver()) {
-            const double at = CpuSeconds();
-            app.Frame();
-            most = std::max(most, CpuSeconds() - at - Renderer::GlSeconds());
-            glFinish();
-        }
-        Print(what, (WallSeconds() - began) * 1000, "ms");
-        Print("  the longest frame meanwhile, without the graphics library", most * 1000, "ms");
-    };
-    calendar.GoToWindowTransitionOut(calendar.WindowForDay(9));
-    wait("From the tap on a window to the room behind it", [] { return !Scenes::FindObject("Game-AdventCalendar/World")->IsActive(); });
-    for (int i = 0; i < 100; ++i) Frame(app);
-    Content::Find<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
-    wait("Back to the calendar", [&] { return state() == "UserControl"; });
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
@@ -296,50 +159,14 @@ void MeasureLargePictures(App& app) {
     Print("  the longest frame meanwhile", longest * 1000, "ms");
 }
 
-// The advent house: with all days reached (0), or for one day when all before it are.
-int MeasureHouse(int day) {
-    using namespace TC::World::Game::AdventCalendar;
-    App app(Settings("build/content", "hub_boot"));
-    const double start0 = MemoryMegabytes();
-    WaitForMainMenu(app);
-    const double bare = MemoryMegabytes();
-    Print("main menu", bare - start0, "MB");
-    auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
-    data.SelectedDay = day;
-    data.HouseEntryMode = day ? AdventHouseEntryMode::Region : AdventHouseEntryMode::FreeRoam;
-    for (int done = 1; done < (day ? day : 25); ++done) data.Profile()->GE_SaveDayCompleted(done);
-    const double start = WallSeconds();
-    double longest = 0, own = 0;
-    const SceneLoad load = Scenes::Load("Game-AdventHouse");
-    std::string state, last;
-    while (state != (day ? "TaskActivity" : "FreeRoam")) {
-        const double began = WallSeconds(), cpu = CpuSeconds();
-        Frame(app);
-        const double took = WallSeconds() - began, mine = CpuSeconds() - cpu - Renderer::GlSeconds();
-        longest = std::max(longest, took);
-        own = std::max(own, mine);
-        const SceneObject* states = load.Result() ? load.Result()->Root().Find("States") : nullptr;
-        const SceneObject* now = states ? states->Get<StateMachine>()->CurrentState() : nullptr;
-        state = now ? now->Name() : "";
-        if (state != last) std::printf("%s after %.2f s, %.0f MB\n", state.c_str(), WallSeconds() - start, MemoryMegabytes() - bare);
-        last = state;
-    }
-    Print("  the longest frame until then", longest * 1000, "ms");
-    Print("  the longest without the graphics library", own * 1000, "ms");
-    MeasureFrames(app, "The house");
-    Print("  memory beyond the main menu's", MemoryMegabytes() - bare, "MB");
-    return 0;
-}
-
 // A game that is opened from the main menu, or a day's room, without anything else before it: what it needs by itself.
 int MeasureAlone(std::string_view scene) {
-    if (scene.starts_with("House-")) return MeasureHouse(std::stoi(std::string(scene.substr(6))));
     const bool isOfPictures = scene == "pictures";
     const auto busy =
         std::ranges::find(busyGames, scene, [](const BusyGame& game) { return std::string_view(game.scene); });
     const bool isRoom = scene.starts_with("Room-");
-    const bool isCalendar = scene == "Game-AdventCalendar";
-    if (busy == std::end(busyGames) && !isOfPictures && !isRoom && !isCalendar) {
+    const bool isCalendar = scene == "Game-AdventCalendar", isHouse = scene == "Game-AdventHouse";
+    if (busy == std::end(busyGames) && !isOfPictures && !isRoom && !isCalendar && !isHouse) {
         std::fprintf(stderr, "There is no game %s to measure\n", std::string(scene).c_str());
         return 1;
     }
@@ -348,6 +175,7 @@ int MeasureAlone(std::string_view scene) {
     WaitForMainMenu(app);
     if (isOfPictures) MeasureLargePictures(app);
     else if (isCalendar) MeasureCalendar(app, bare);
+    else if (isHouse) MeasureWholeHouse(app, bare);
     else if (isRoom) MeasureRoom(app, std::string(scene), bare);
     else MeasureGame(app, *busy, bare);
     return 0;
@@ -375,6 +203,8 @@ void MeasureStart() {
     for (const BusyGame& game : busyGames) MeasureGame(app, game, bare);
     MeasureLargePictures(app);
     MeasureRoom(app, "Room-tk-red-gold-pattern", bare);  // the fullest one
+    MeasureWholeHouse(app, bare);
+    MeasureCalendar(app, bare);
     MeasurePainting(app, bare);
     MeasureBook(app, bare);
 }
@@ -438,16 +268,7 @@ void MeasureLoading(App& app) {
 void MeasureChange(App& app) {
     OpenEmptyScene(app);
     const SceneLoad load = Scenes::Load("night");
-    double longest = 0;
-    const double start = WallSeconds();
-    while (!load.IsDone()) {
-        const double began = WallSeconds();
-        app.Frame();
-        longest = std::max(longest, WallSeconds() - began);
-        glFinish();
-    }
-    Print("The night scene, from the wish to its first frame", (WallSeconds() - start) * 1000, "ms");
-    Print("  the longest frame meanwhile", longest * 1000, "ms");
+    MeasureUntil(app, "The night scene, from the wish to its first frame", [&load] { return load.IsDone(); });
 }
 
 }  // namespace

@@ -1,0 +1,75 @@
+#include "tests/bench/advent.h"
+
+#include "advent/calendar/calendar.h"
+#include "advent/season/game_data.h"
+#include "engine/data/content.h"
+#include "engine/scene/scenes.h"
+
+namespace Bench {
+
+using namespace Engine;
+using namespace TC::World::Game::AdventCalendar;
+using Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
+
+static AdventGameData& Data() { return *Content::Find<AdventGameData>("advent/so-advent-game-data"); }
+
+static std::string StateOf(const std::string& machine) {
+    const SceneObject* states = Scenes::FindObject(machine);
+    const SceneObject* state = states ? states->Get<StateMachine>()->CurrentState() : nullptr;
+    return state ? state->Name() : "";
+}
+
+static void PrintMemory(double bare) {
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+}
+
+// The house around a room is captured and blurred soon after it has opened.
+void MeasureRoom(App& app, const std::string& scene, double bare) {
+    Scenes::Load(scene);
+    while (Scenes::Active()->Name() != scene) Frame(app);
+    MeasureFrames(app, "A day's room opens, and the house around it is captured", 60, {}, 0);
+    MeasureFrames(app, "A day's room, with the blurred house around it");
+    PrintMemory(bare);
+}
+
+void MeasureWholeHouse(App& app, double bare) {
+    Data().SelectedDay = 0;
+    Data().HouseEntryMode = AdventHouseEntryMode::FreeRoam;
+    for (int day = 1; day <= 24; ++day) Data().Profile()->GE_SaveDayCompleted(day);
+    Scenes::Load("Game-AdventHouse");
+    MeasureUntil(app, "The whole house, from the wish until it may be played with",
+                 [] { return StateOf("Game-AdventHouse/States") == "FreeRoam"; });
+    MeasureFrames(app, "The whole house, with all that is in it");
+    PrintMemory(bare);
+}
+
+// From its curtain through all of its windows and back.
+void MeasureCalendar(App& app, double bare) {
+    const auto isIn = [](const char* state) {
+        return [state] { return StateOf("Game-AdventCalendar/Calendar/States") == state; };
+    };
+    Data().Profile()->ClearAdventData();
+    Data().Profile()->GE_SaveHwmServer(24);
+    Scenes::Load("AdventHost");
+    MeasureUntil(app, "The calendar, from the wish to its curtain's end", isIn("Intro"));
+    while (!isIn("UserControl")()) Frame(app);
+    MeasureFrames(app, "The calendar on its first day: all windows closed");
+
+    auto& calendar = *Scenes::FindObject("Game-AdventCalendar/Calendar")->Get<AdventCalendar_Logic>();
+    const SceneObject& world = *Scenes::FindObject("Game-AdventCalendar/World");
+    for (int day = 1; day < 24; ++day) Data().Profile()->GE_SaveDayCompleted(day);
+    calendar.RefreshWindowStates();
+    MeasureFrames(app, "The calendar with 23 baubles");
+    PrintMemory(bare);
+
+    for (const int day : {1, 12, 23}) {
+        calendar.GoToWindowTransitionOut(calendar.WindowForDay(day));
+        MeasureUntil(app, "From the tap on a window into its room", [&world] { return !world.IsActive(); });
+        for (int i = 0; i < 30; ++i) Frame(app);
+        Content::Find<GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
+        while (!isIn("UserControl")()) Frame(app);
+        PrintMemory(bare);
+    }
+}
+
+}  // namespace Bench

@@ -1,0 +1,98 @@
+#include "tests/bench/measure.h"
+
+#include <GLES3/gl3.h>
+#include <time.h>
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <new>
+
+#include "engine/draw/renderer.h"
+
+static std::atomic<long> allocations = 0;
+
+void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace Bench {
+
+using namespace Engine;
+
+double CpuSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+double WallSeconds() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+double MemoryMegabytes() {
+    std::ifstream file("/proc/self/statm");
+    long size = 0, resident = 0;
+    file >> size >> resident;
+    return double(resident) * 4096 / 1e6;
+}
+
+void Frame(App& app) {
+    app.Frame();
+    glFinish();
+}
+
+void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
+
+void MeasureFrames(App& app, const char* what, int count, const std::function<void()>& before, int skipped) {
+    for (int i = 0; i < skipped; ++i) Frame(app);
+    double own = 0, graphics = 0, longest = 0;
+    const long allocated = allocations;
+    for (int i = 0; i < count; ++i) {
+        if (before) before();
+        const double start = CpuSeconds();
+        app.Frame();
+        const double seconds = CpuSeconds() - start;
+        longest = std::max(longest, seconds - Renderer::GlSeconds());
+        own += seconds;
+        graphics += Renderer::GlSeconds();
+        glFinish();
+    }
+    std::printf("%s\n", what);
+    Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms");
+    Print("  the longest of them", longest * 1000, "ms");
+    Print("  the graphics library", graphics / count * 1000, "ms");
+    Print("  calls to draw", Renderer::DrawCalls(), "");
+    Print("  allocations in a frame", double(allocations - allocated) / count, "");
+}
+
+AppSettings Settings(const std::string& content, const std::string& firstScene) {
+    AppSettings settings;
+    settings.title = "Bench";
+    settings.content = content;
+    settings.firstScene = firstScene;
+    settings.hasWindow = false;
+    return settings;
+}
+
+void MeasureUntil(App& app, const char* what, const std::function<bool()>& isOver) {
+    double longest = 0;
+    const double start = WallSeconds();
+    while (!isOver()) {
+        const double began = CpuSeconds();
+        app.Frame();
+        longest = std::max(longest, CpuSeconds() - began - Renderer::GlSeconds());
+        glFinish();
+    }
+    Print(what, (WallSeconds() - start) * 1000, "ms");
+    Print("  the longest frame meanwhile, without the graphics library", longest * 1000, "ms");
+}
+
+}  // namespace Bench
