@@ -1,238 +1,199 @@
-#include <chrono>
-#include <fstream>
-#include <map>
-
-#include "advent/house/free_roam/scene_sticker.h"
-#include "advent/rooms/activity_room.h"
-#include "advent/rooms/items/house_item.h"
-#include "advent/season/game_data.h"
-#include "engine/camera/camera_rig.h"
-#include "engine/draw/camera.h"
-#include "engine/draw/particles.h"
-#include "engine/math/random.h"
 #include "tests/advent/house/house_visit.h"
+#include "advent/house/visit/back_to_calendar_button.h"
+#include "advent/house/visit/room_entry.h"
+#include "advent/house/visit/room_sync.h"
+#include "advent/presentation/camera/house_camera_setup.h"
+#include "advent/presentation/letterbox/region_letterbox.h"
+#include "advent/presentation/touch/tap_blocker.h"
+#include "advent/rooms/activity_room.h"
+#include "advent/season/game_data.h"
+#include "engine/camera/camera_rooms.h"
+#include "engine/data/content.h"
+#include "engine/device/screen.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
 
 using namespace Engine;
 
-TEST(House, IsVisitedForADay) {
-    for (const int day : {1}) {
-        HouseVisit visit(day);
-        visit.RunUntil("TaskActivity", 20);
-        visit.Solve();
-        EXPECT_TRUE(visit.House().CurrentActivity()->IsSolved());
-        visit.RunUntil("Reward", 20);
-        EXPECT_TRUE(visit.Data().Profile()->HasCompletedDay(day));
-        for (const float at : {0.5f, 1.f, 2.f, 3.f, 4.f}) {
-            visit.Run(at == 0.5f ? 0.5f : at == 1 ? 0.5f : 1);
-            const auto layer = visit.In("Fx/Layer").Children();
-            std::cout << at << " " << visit.State() << " " << layer.size() << " "
-                      << visit.House().LastStore().GivesReward() << " " << visit.House().LastStore().RewardId << " "
-                      << visit.Sounds() << "\n";
-            for (const auto* d : visit.In("Fx/Layer").GetAllInChildren<Drawable>(true)) {
-                const Box b = d->WorldBounds();
-                std::cout << "  " << d->Object().Path() << " a=" << d->color.a << " " << d->IsEnabled() << " "
-                          << b.min.x << ".." << b.max.x << " " << b.min.y << ".." << b.max.y << "\n";
-            }
-        }
-        visit.RunUntil("ReturnToCalendar", 20);
-        visit.Run(1);
-        EXPECT_TRUE(visit.HasClosed());
-        EXPECT_EQ(visit.Data().LastCompletedDay, day);
-        for (const Log::Line& line : visit.lines) {
-            if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
-        }
+void SetScreen(Vec2 size) { Screen::Set(size, 160, {{}, size}); }
+
+Box View(HouseVisit& visit) { return visit.In("Camera").Get<CameraRig>()->View(); }
+
+// Who comes in
+
+TEST(House, LeadsADayFromItsDoorToTheCalendar) {
+    HouseVisit visit(1);
+    EXPECT_EQ(visit.State(), "LoadData");
+    EXPECT_FALSE(visit.IsSeen("/Game-AdventHouse/Hud/Help"));
+    visit.RunUntil("TaskActivity");
+    EXPECT_TRUE(visit.Room().Object().IsActive());
+    visit.Solve();
+    EXPECT_TRUE(visit.House().Overlay().TapBlocker->IsBlocking()) << "the feast is only to be looked at";
+    visit.Run(0.1f);
+    EXPECT_TRUE(visit.Progress().HasCompletedDay(1)) << "whatever happens from now on";
+    visit.RunUntil("Reward");
+    visit.RunUntil("ReturnToCalendar");
+    EXPECT_FALSE(visit.HasClosed()) << "the child still sees the room";
+    visit.Run(0.5f);
+    EXPECT_TRUE(visit.HasClosed());
+    EXPECT_EQ(visit.Data().LastCompletedDay, 1);
+    EXPECT_EQ(visit.Problems(), "");
+}
+
+TEST(House, IsLeftInTheMiddle) {
+    HouseVisit visit(1);
+    visit.RunUntil("TaskActivity");
+    visit.Run(0.5f);
+    visit.FollowHint();
+    visit.TapOn("Hud/Calendar");
+    EXPECT_EQ(visit.State(), "ReturnToCalendar");
+    visit.TapOn("House/Items/Activity-tc-disco-ball/Elements/ball");  // too late
+    visit.Run(0.5f);
+    EXPECT_TRUE(visit.HasClosed());
+    EXPECT_FALSE(visit.Progress().HasCompletedDay(1));
+    EXPECT_EQ(visit.Problems(), "");
+}
+
+TEST(House, ShowsAllOfItselfToWhoCantPlay) {
+    HouseVisit visit(25);
+    visit.RunUntil("FreeRoam");
+    EXPECT_TRUE(visit.HasLogged("[Advent] House entry Region day 25: day 25 is outside 1–24; showing the whole house"));
+    const float wholeHouse = View(visit).Size().y;
+
+    // A room that couldn't be made is no reason to look at its empty place.
+    visit.Reopen(1);
+    visit.RunUntil("Intro");
+    visit.House().SetActivity(nullptr);
+    visit.RunUntil("FreeRoam");
+    EXPECT_NEAR(View(visit).Size().y, wholeHouse, 0.01f);
+}
+
+TEST(HouseEntry, IsTheCalendarsOrTheDevelopers) {
+    using enum AdventHouseEntryMode;
+    const AdventHouseEntry calendar{5, Region}, developer{1, Region};
+    EXPECT_EQ(AdventHouseEntry::Choose(calendar, true, developer), (AdventHouseEntry{5, Region, false}));
+    EXPECT_EQ(AdventHouseEntry::Choose(calendar, false, developer), (AdventHouseEntry{1, Region, true}));
+    EXPECT_EQ(AdventHouseEntry::WholeHouse(true).ToString(), "FreeRoam (debug SO)");
+    EXPECT_EQ((AdventHouseEntry{7, Region}).ToString(), "Region day 7");
+
+    const auto problem = [](int day, bool hasRow, bool hasRegion, bool hasRoom) {
+        return AdventHouseEntry::RegionProblem({day, Region}, hasRow, hasRegion, hasRoom).value_or("none");
+    };
+    EXPECT_EQ(problem(0, true, true, true), "day 0 is outside 1–24");
+    EXPECT_EQ(problem(3, false, false, false), "day 3 has no row in the config");
+    EXPECT_EQ(problem(3, true, false, false), "day 3 has no region under [House]/Regions");
+    EXPECT_TRUE(problem(3, true, true, false).starts_with("room day-03 is missing"));
+    EXPECT_EQ(problem(3, true, true, true), "none");
+    EXPECT_FALSE(AdventHouseEntry::RegionProblem({99, FreeRoam}, false, false, false));
+}
+
+// What is stored
+
+struct Before {
+    int day;
+    bool wasCompleted, wasCollected;
+    std::string raised;  // "item day last"
+};
+
+TEST(House, StoresADayOnceAndGivesItsRewardOnce) {
+    const Before cases[] = {
+        {3, false, false, "item day last "}, {3, false, true, "day "}, {3, true, false, ""}, {3, true, true, ""},
+        {24, false, false, "day last "},     {24, true, false, ""},
+    };
+    for (const Before& before : cases) {
+        HouseVisit visit(before.day);
+        SCOPED_TRACE(std::to_string(before.day) + " " + before.raised);
+        visit.RunUntil("Intro");
+        const AdventItem* reward = visit.House().DayEntry()->Reward();
+        if (before.wasCompleted) visit.Progress().GE_SaveDayCompleted(before.day);
+        if (before.wasCollected) visit.Progress().GE_SaveItemCollected(reward->Id());
+        const auto state = [&] {
+            return std::tuple(reward && visit.Progress().HasCollectedItem(reward->Id()),
+                              visit.Progress().HasCompletedDay(before.day), visit.Data().LastCompletedDay);
+        };
+        const auto [hadItem, hadDay, last] = state();
+        const AdventDayStore store = visit.House().StoreSolvedDay(1);
+        const auto [hasItem, hasDay, isLast] = state();
+        EXPECT_EQ(std::string(hasItem && !hadItem ? "item " : "") + (hasDay && !hadDay ? "day " : "") +
+                      (isLast == before.day ? "last " : ""),
+                  before.raised);
+        EXPECT_EQ(store.WasCompletedBefore, before.wasCompleted);
+        EXPECT_EQ(store.Recorded, hasDay && (!reward || hasItem));
+        EXPECT_EQ(visit.House().StoreSolvedDay(9).SolvedAt, 1) << "it is stored already";
     }
 }
 
-long Megabytes(const char* what) {
-    std::ifstream status("/proc/self/status");
-    for (std::string line; std::getline(status, line);) {
-        if (line.starts_with(what)) return std::stol(line.substr(line.find_first_of("0123456789"))) / 1024;
+// The view
+
+TEST(House, KeepsTheRoomInViewOnEveryScreen) {
+    HouseVisit visit(2);
+    visit.RunUntil("TaskActivity");
+    const Box block = visit.House().CurrentRegion()->WorldRect();
+    for (const Vec2 screen : {Vec2(1024, 768), Vec2(1680, 720), Vec2(1280, 720)}) {
+        SetScreen(screen);
+        visit.Run(0.2f);
+        EXPECT_NEAR(View(visit).Size().y, block.Size().y, 0.01f) << screen.x;
+        EXPECT_LT(Distance(View(visit).Center(), block.Center()), 0.01f) << screen.x;
+        EXPECT_FALSE(visit.House().RoomEntry().IsRegionViewStale());
     }
-    return 0;
+    EXPECT_NE(visit.House().RoomEntry().TapTargetReport().find("1280x720 px at 160 dpi"), std::string::npos);
+    EXPECT_EQ(visit.Problems(), "");
 }
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+TEST(House, DrawsTheRoomAboveTheBlurAroundIt) {
+    HouseVisit visit(2);
+    visit.RunUntil("TaskActivity");
+    const AdventHouseLetterbox& frame = visit.House().Letterbox();
+    EXPECT_TRUE(frame.IsBlurShown());
+    EXPECT_TRUE(frame.IsActivityLifted());
+    const auto lift = visit.Room().Get<SortingGroup>();
+    EXPECT_GT(lift->order, visit.House().CurrentRegion()->LetterboxBlurred()->Pieces()[0]->order);
+    visit.House().Letterbox().ShowFor(nullptr);
+    EXPECT_FALSE(frame.IsActivityLifted());
+    EXPECT_FALSE(lift->IsSwitchedOn());
+    EXPECT_EQ(frame.StyleFor(nullptr), AdventLetterboxStyle::Bricks);
+}
 
-TEST(House, ShowsWhatIsReached) {
-    std::vector<int> all;
-    for (int day = 1; day <= 24; ++day) all.push_back(day);
-    const long before = Megabytes("VmRSS");
-    const double start = Now();
-    HouseVisit visit(0, all);
-    visit.RunUntil("FreeRoam", 30);
-    std::cout << "free roam after " << Now() - start << " s, memory " << before << " -> " << Megabytes("VmRSS")
-              << " MB\n";
-    visit.Run(1);
-    const double run = Now();
-    visit.frameTime = 1 / 60.f;
-    for (int i = 0; i < 60; ++i) visit.Frame();
-    std::cout << "frame " << 1000 * (Now() - run) / 60 << " ms drawn\n";
-    int covered = 0, all2 = 0;
-    for (float x = -39.5f; x < 40; x += 0.5f) {
-        for (float y = -19.5f; y < 20; y += 0.5f) {
-            ++all2;
-            for (const Collider* collider : Collider::All()) {
-                if (collider->Object().GetInParents<AdventSceneSticker>() && collider->Contains({x, y})) {
-                    ++covered;
-                    break;
-                }
-            }
-        }
-    }
-    std::cout << "pressable part of the house: " << 100.0 * covered / all2 << " %\n";
-    const double dry = Now();
-    visit.Run(10);
-    std::cout << "frame " << 1000 * (Now() - dry) / 600 << " ms undrawn\n";
+TEST(House, HasItsRoomsWhereItsRegionsAre) {
+    HouseVisit visit(1);
+    CameraRooms& rooms = *visit.House().Building().Rooms;
+    const auto specs = AdventHouseRoomSync::Specs(visit.House().Building().Regions);
+    ASSERT_EQ(specs.size(), 24u);
+    EXPECT_TRUE(AdventHouseRoomSync::Sync(rooms, specs).empty());
+
+    rooms.rooms[4].size.x += 0.0011f;
+    rooms.rooms[6].size.x += 0.0009f;
+    rooms.rooms[7].id = "";
+    const auto changes = AdventHouseRoomSync::Sync(rooms, specs);
+    ASSERT_EQ(changes.size(), 3u);
+    EXPECT_EQ(changes[0], "day-05 (20.04, 15.24 12.801×9.6) → (20.04, 15.24 12.8×9.6)");
+    EXPECT_EQ(changes[1], "day-08 missing (block (-20.04, 5.08 12.8×9.6))");
+    EXPECT_EQ(changes[2], "(no id) has no region");
+    EXPECT_EQ(AdventHouseRoomSync::Sync(rooms, specs).size(), 1u) << "a room too many stays";
+}
+
+TEST(BackToCalendarButton, TakesOnePressASecond) {
+    const auto accepts = &AdventBackToCalendarButton::Accepts;
+    const AdventPressCooldown pressed = AdventPressCooldown::Ready.Pressed(10);
+    EXPECT_TRUE(accepts(true, AdventPressCooldown::Ready, 0, 1));
+    EXPECT_FALSE(accepts(false, AdventPressCooldown::Ready, 0, 1));
+    EXPECT_FALSE(accepts(true, pressed, 10.5f, 1));
+    EXPECT_TRUE(accepts(true, pressed, 11, 1));
 }
 
 // Whatever is under way when the calendar takes the house away ends without a word.
 TEST(House, CanBeTakenAwayAtAnyMoment) {
-    Hub::HubApp app;
-    auto& data = *Content::Find<AdventGameData>("advent/so-advent-game-data");
-    for (const int day : {2, 9, 17, 23}) data.Profile()->GE_SaveDayCompleted(day);
-    for (int frames = 1; frames < 90; frames += 2) {
-        data.SelectedDay = frames % 25;
-        data.HouseEntryMode = data.SelectedDay ? AdventHouseEntryMode::Region : AdventHouseEntryMode::FreeRoam;
-        const SceneLoad load = Scenes::Load("Game-AdventHouse", SceneMode::Additive);
-        while (!load.Result()) app.Frame();
-        app.Frame(frames);
-        if (frames > 40) app.Press(Vec2(640, 360));
-        app.Frame();
-        Scenes::Unload(load);
-        app.Run(0.5f);
-        app.Release();
-    }
-    for (const Log::Line& line : app.lines) {
-        if (line.level != Log::Level::Info) ADD_FAILURE() << line.text;
-    }
-}
-
-// From the solve to the reward, and how long the bauble can be seen.
-TEST(House, PacesTheReward) {
-    for (int day = 1; day <= 23; ++day) {
-        HouseVisit visit(day);
-        visit.RunUntil("TaskActivity", 20);
-        visit.Run(4);
-        visit.Solve();
-        const AdventActivityRoom& room = *visit.House().CurrentActivity();
-        for (int wait = 0; visit.State() != "Reward" && wait < 2000; ++wait) visit.Frame();
-        const double began = Clock::Unscaled();
-        int seen = 0;
-        const SceneObject& layer = visit.In("Fx/Layer");
-        while (visit.State() == "Reward") {
-            visit.Frame();
-            const auto pop = layer.Children().empty() ? nullptr : (SceneObject*)layer.Children()[0]->Find("Pop");
-            seen += pop && pop->LocalScale().x > 0.9f;
-        }
-        std::cout << day << ": solve to reward " << began - visit.House().LastStore().SolvedAt << " s (payoff "
-                  << room.PayoffSeconds() << ", finale " << room.FinaleSeconds() << ", extra cap "
-                  << room.ExtraCapSeconds() << "), bauble seen " << seen * 0.05 << " s, state "
-                  << Clock::Unscaled() - began << " s\n";
-    }
-}
-
-TEST(House, StandsWildTouches) {
-    std::vector<int> most;
-    for (int day = 1; day <= 23; ++day) most.push_back(day);
-    HouseVisit visit(24, most);
-    Random random(7);
-    std::map<std::string, int> states;
-    int visits = 0;
-    for (int touch = 0; touch < 6000; ++touch) {
-        const auto somewhere = [&] { return Vec2(random.Range(0.f, 1280.f), random.Range(0.f, 720.f)); };
-        visit.Press(somewhere());
-        for (int steps = random.Range(0, 6); steps > 0; --steps) visit.Move(somewhere());
+    HouseVisit visit(1);
+    for (const auto& [day, frames] : {std::pair(1, 1), {2, 4}, {10, 12}, {0, 3}, {5, 30}, {24, 60}, {0, 50}, {3, 0}}) {
+        visit.Reopen(day);
         visit.Release();
-        if (touch % 10 == 0) visit.Run(random.Range(0.f, 1.5f));
-        ++states[visit.State()];
-        if (!visit.HasClosed()) continue;
-        ++visits;
-        visit.Reopen(random.Range(0, 25));
+        visit.Frame(frames);
+        if (frames > 20) visit.Press(Vec2(640, 360));
+        visit.Frame();
     }
-    std::cout << visits << " visits;";
-    for (const auto& [state, count] : states) std::cout << " " << state << " " << count;
-    std::cout << "; moves saved " << visit.Data().Profile()->houseMoves().size() << "\n";
-    std::map<std::string, int> problems;
-    for (const Log::Line& line : visit.lines) {
-        if (line.level != Log::Level::Info) ++problems[line.text.substr(0, 300)];
-    }
-    for (const auto& [text, count] : problems) std::cout << count << "x " << text << "\n";
-}
-
-TEST(House, WhoReachesOut) {
-    for (const int day : {13, 17, 23, 24}) {
-        HouseVisit visit(day);
-        visit.RunUntil("TaskActivity", 20);
-        const Box view = visit.In("Camera").Get<CameraRig>()->View();
-        for (const auto& element : visit.House().CurrentActivity()->Elements()) {
-            if (!element->Body()) continue;
-            const Box b = element->Body()->DrawnWorldRect();
-            const float over =
-                std::max({view.min.x - b.min.x, b.max.x - view.max.x, view.min.y - b.min.y, b.max.y - view.max.y});
-            if (over > 0.001f) std::cout << day << " " << element->Id() << " " << over << "\n";
-        }
-    }
-}
-
-TEST(House, ListsWhatSticksOut) {
-    std::vector<int> all;
-    for (int day = 1; day <= 24; ++day) all.push_back(day);
-    for (const bool isFinished : {false, true}) {
-        HouseVisit visit(0, isFinished ? all : std::vector<int>());
-        visit.RunUntil("FreeRoam", 30);
-        visit.Run(3);
-        std::cout << (isFinished ? "finished" : "unplayed") << "\n";
-        for (const SceneObject* scene : visit.In(isFinished ? "House/Scenes" : "House/Displays").Children()) {
-            Box block;
-            int day = 0;
-            for (const auto& region : visit.House().Building().Regions) {
-                if (region->WorldRect().Contains(Vec2(scene->Position())))
-                    block = region->WorldRect(), day = region->DayNumber();
-            }
-            std::cout << "  " << day << ":";
-            for (const Drawable* d : scene->GetAllInChildren<Drawable>()) {
-                if (dynamic_cast<const Particles*>(d) || d->color.a < 0.01f) continue;
-                const Box b = d->WorldBounds();
-                const float over = std::max(
-                    {block.min.x - b.min.x, b.max.x - block.max.x, block.min.y - b.min.y, b.max.y - block.max.y});
-                if (over < 0.3f || b.IsEmpty()) continue;
-                std::string path = d->Object().Path();
-                std::cout << " " << path.substr(path.find(scene->Name()) + scene->Name().size() + 1) << "("
-                          << std::round(over * 10) / 10 << ")";
-            }
-            std::cout << "\n";
-        }
-    }
-}
-
-// What is hidden because it would lie over the room that is played.
-TEST(House, HidesNeighbours) {
-    std::vector<int> all;
-    for (int day = 1; day <= 24; ++day) all.push_back(day);
-    for (int day = 1; day <= 24; ++day) {
-        HouseVisit visit(day, day % 2 ? all : std::vector<int>());
-        visit.RunUntil("TaskActivity", 30);
-        visit.Run(3);
-        std::cout << day << ": ";
-        std::vector<bool> shown(25);
-        for (const SceneObject* root : {&visit.In("House/Scenes"), &visit.In("House/Displays")}) {
-            for (const SceneObject* scene : root->Children()) {
-                for (int other = 1; other <= 24; ++other) {
-                    const auto* region = visit.House().RegionForDay(other);
-                    if (scene->IsActive() && region->WorldRect().Contains(Vec2(scene->Position())))
-                        shown[std::size_t(other)] = true;
-                }
-            }
-        }
-        for (int other = 1; other <= 24; ++other) {
-            if (!shown[std::size_t(other)] && other != day) std::cout << other << " ";
-        }
-        std::cout << "\n";
-    }
+    visit.RunUntil("TaskActivity");
+    EXPECT_EQ(visit.Problems(), "");
 }
 
 }  // namespace
