@@ -14,7 +14,7 @@ namespace TC::World::Game::AdventCalendar {
 using namespace Engine;
 using Tidewell::Audio::AudioManager;
 
-bool AdventAppNavigation::OpenHost(const AssetReferenceScene& hostScene) {
+bool AdventAppNavigation::OpenHost(const AssetReferenceScene& hostScene, Callback<> givenUp) {
     if (!Scenes::Exists(hostScene.Key()) || !LoadingScreen::Instance) {
         Log::Warning("{0} No valid host scene or no loading screen: the Advent cannot open", PREFIX);
         return false;
@@ -22,9 +22,7 @@ bool AdventAppNavigation::OpenHost(const AssetReferenceScene& hostScene) {
     const std::string appScene = AppSceneToReturnTo(Scenes::Active()->Name());
     AdventLog::Load(nullptr, "Title button tapped: loading the host scene ({0}) as the one scene from \"{1}\"",
                     hostScene.Key(), appScene);
-    StopAppMusic();
-    Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Special);
-    WhenLocalizationReady([hostScene, appScene] { LoadHost(hostScene, appScene); });
+    WhenLocalizationReady([hostScene, appScene, givenUp] { LoadHost(hostScene, appScene, givenUp); });
     return true;
 }
 
@@ -67,12 +65,14 @@ void AdventAppNavigation::WhenLocalizationReady(std::function<void()> next) {
     CallWhenDone(initialisation, std::move(next)).Run();
 }
 
-void AdventAppNavigation::LoadHost(const AssetReferenceScene& hostScene, const std::string& appScene) {
-    // While the texts were being read the child may have gone elsewhere, or be on the way.
+void AdventAppNavigation::LoadHost(const AssetReferenceScene& hostScene, const std::string& appScene,
+                                   const Callback<>& givenUp) {
     if (Scenes::Active()->Name() != appScene || LoadingScreen::Instance->Object().IsActive()) {
         AdventLog::Load(nullptr, "The child has left \"{0}\" meanwhile: the Advent stays closed", appScene);
-        return;
+        return givenUp();
     }
+    StopAppMusic();
+    Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Special);
     const SceneLoad load = Scenes::LoadByKey(hostScene, SceneMode::Single, SceneActivation::WhenAsked);
     LoadingScreen::Instance->Show(load);
     AdventLoadMonitor::Watch(load, appScene);

@@ -15,7 +15,9 @@ public:
     static constexpr std::string_view APP_SCENE = "hub_main_menu";
 
     // Puts the advent's host scene in place of the present one. When that doesn't succeed, the child comes back here.
-    static bool OpenHost(const AssetReferenceScene& hostScene);
+    // Until the app's texts have been read nothing changes, and whoever has gone elsewhere meanwhile is left there:
+    // then the way in is given up.
+    static bool OpenHost(const AssetReferenceScene& hostScene, Engine::Callback<> givenUp = {});
     static bool ReturnToApp(const std::string& sceneName);
 
     static std::string AppSceneToReturnTo(const std::string& activeSceneName) {
@@ -25,7 +27,8 @@ public:
 private:
     static void StopAppMusic();
     static void WhenLocalizationReady(std::function<void()> next);
-    static void LoadHost(const AssetReferenceScene& hostScene, const std::string& appScene);
+    static void LoadHost(const AssetReferenceScene& hostScene, const std::string& appScene,
+                         const Engine::Callback<>& givenUp);
 };
 
 }  // namespace TC::World::Game::AdventCalendar

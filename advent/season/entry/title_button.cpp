@@ -168,7 +168,8 @@ void AdventTitleButton::LoadCalendar() {
     _loading = true;
     if (_audioBus && AdventAudio::IsSet(_sfxTap)) _audioBus->DispatchPlay(_sfxTap);
     if (_hostScene.IsValid()) {
-        _loading = AdventAppNavigation::OpenHost(_hostScene);
+        const auto stay = [this] { _loading = false; };
+        if (!AdventAppNavigation::OpenHost(_hostScene, {this, stay})) stay();
     } else {
         _eventSceneDoLoad->Raise(_calendarScene, SceneLoadOptions(true, false, true, true));
     }

@@ -76,6 +76,11 @@ TEST(PromptPlayer, TellsWhenItsLatestLineWasHeard) {
     player.PlayPrompt();
     app.Run(10.1f);
     EXPECT_FALSE(player.IsPlaying()) << "its end was lost";
+
+    int silent = 0;
+    AdventStage::Of(player).audioBus = nullptr;
+    player.PlayPrompt({&player, [&silent](AudioStatus status) { silent += status == AudioStatus::INVALID; }});
+    EXPECT_EQ(silent, 1) << "where nothing can be heard, it is over at once";
 }
 
 TEST(HelpButton, IsThereWithAPromptAndDrawsTheEyeOnce) {

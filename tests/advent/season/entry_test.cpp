@@ -91,6 +91,9 @@ TEST_F(AdventDoor, LeadsIntoTheAdventAndBack) {
         EXPECT_FALSE(LoadingScreen::Instance->Object().IsActive());
         EXPECT_EQ(Scenes::FindObject("[AdventLoadMonitor]"), nullptr);
 
+        const auto greets = [&] { return !app.IsSeen("/Game-AdventCalendar/Hud/Back"); };
+        for (int wait = 0; greets() && wait < 20; ++wait) app.Run(1);
+        app.Run(1);
         app.Tap("/Game-AdventCalendar/Hud/Back");
         EXPECT_EQ(PlaceAfter(4), "hub_main_menu");
         EXPECT_EQ(Clock::TargetFrameRate(), 30);
@@ -151,6 +154,22 @@ TEST_F(AdventDoor, StaysClosedWhenTheChildHasGone) {
     LoadingScreen::ChangeTo("hub_parents");
     EXPECT_EQ(PlaceAfter(5), "hub_parents");
     EXPECT_TRUE(app.HasLogged("the Advent stays closed"));
+}
+
+// The same, but where it wanted to go can't be opened: it stays in a menu that is as it was.
+TEST_F(AdventDoor, CanBeTriedAgainAfterItHasStayedClosed) {
+    OpenMenu({{"enabled", "true"}, {"min_unlocked_day", "24"}});
+    const auto menu = Hub::HubGlobals::CurrentMenu();
+    app.Get<AdventTitleButton>(Button).UE_OnPressed();
+    LoadingScreen::ChangeTo("hub_parents");
+    app.TakeOut("hub_parents");
+    app.ExpectError("The scene \"hub_parents\" can't be loaded");
+    EXPECT_EQ(PlaceAfter(5), "hub_main_menu");
+    EXPECT_TRUE(app.HasLogged("the Advent stays closed"));
+    EXPECT_EQ(Hub::HubGlobals::CurrentMenu(), menu);
+    EXPECT_TRUE(Tidewell::Audio::AudioManager::Instance()->IsPlaying("audio/music/menu"));
+    app.Tap(Button);
+    EXPECT_EQ(PlaceAfter(5), "Game-AdventCalendar");
 }
 
 TEST_F(AdventDoor, LeavesTheMenusLayoutWhenItIsSwitchedOff) {
