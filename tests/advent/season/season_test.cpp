@@ -5,6 +5,7 @@
 #include "advent/season/developer/debug_unlock_all.h"
 #include "advent/season/frame_rate.h"
 #include "advent/season/game_data.h"
+#include "advent/season/host_names.h"
 #include "advent/season/log.h"
 #include "advent/season/remote/dev_mode.h"
 #include "advent/season/remote/remote_keys.h"
@@ -13,6 +14,7 @@
 #include "engine/data/content.h"
 #include "engine/data/preferences.h"
 #include "engine/data/text_tables.h"
+#include "engine/draw/drawable.h"
 #include "engine/sound/sound_clip.h"
 #include "tests/test_app.h"
 
@@ -26,6 +28,7 @@ protected:
     AdventGameData& Data() { return *Content::Find<AdventGameData>("advent/so-advent-game-data"); }
     const AdventCalendarConfig& Config() { return *Data().Config(); }
     TestApp app{"{}", "content"};
+    const AdventHostNames& names = *Content::Find<AdventHostNames>("advent/so-advent-host-names");
 };
 
 TEST_F(Season, HasADayForEachWindow) {
@@ -71,11 +74,33 @@ TEST_F(Season, ItsLinesCanBeHeard) {
     for (const AdventAudioReference& line : lines) {
         const auto* config = Content::Find<Tidewell::VorUziv::Audio::AudioConfig>(line.Key());
         ASSERT_TRUE(config) << line.Key();
-        const std::string* clip = TextTables::Find("AudioAssetTable", config->GetAssetKey());
+        EXPECT_TRUE(config->GetAssetKey().starts_with(names.VoKeyPrefix())) << config->GetAssetKey();
+        const std::string* clip = TextTables::Find(names.AudioAssetTable(), config->GetAssetKey());
         ASSERT_TRUE(clip) << line.Key();
         EXPECT_TRUE(Content::Find<SoundClip>(*clip)) << *clip;
+        EXPECT_TRUE(clip->starts_with(names.VoGroup() + "/")) << *clip;
         EXPECT_EQ(*clip, config->GetAssetReference().Key());
     }
+}
+
+TEST_F(Season, ItsPartsAreWhereToolsLookForThem) {
+    const auto isThere = [](const std::string& group, std::string_view name) {
+        return Content::Find<DataAsset>(group + "/" + std::string(name)) != nullptr;
+    };
+    for (const auto& keys : {AdventRemoteKeys::All, AdventRemoteKeys::AllDevelopment}) {
+        for (const std::string_view key : keys) EXPECT_TRUE(isThere(names.DataGroup(), key)) << key;
+    }
+    for (const char* news : {"OnLoad", "OnUpdate", "DoHwmServer", "DoWindowOpened", "DoDayCompleted", "DoItemCollected",
+                             "DoHouseUnlocked"}) {
+        EXPECT_TRUE(isThere(names.EventsGroup(), std::string("ProfileAdventEvent_") + news)) << news;
+    }
+    for (const auto& activity : Config().Activities()) {
+        EXPECT_TRUE(activity->Key().starts_with(names.AdventGroup() + "/")) << activity->Key();
+    }
+    EXPECT_TRUE(Scenes::Exists(names.PersistentScenePath()));
+    const std::vector<AdventSortingLayerName> layers = names.SourceSortingLayers();
+    ASSERT_EQ(layers.size(), SortingLayers::All().size());
+    for (const AdventSortingLayerName& layer : layers) EXPECT_EQ(SortingLayers::IndexOf(layer.Name()), layer.Id());
 }
 
 TEST_F(Season, ADayKeepsItsRewardWhateverIsPlayed) {
