@@ -10,7 +10,7 @@ using Tidewell::VorUziv::AudioStatus;
 static float Now() { return float(Clock::Unscaled()); }
 
 bool AdventSpeech::Say(Tidewell::VorUziv::Audio::AudioBus* bus, const AdventAudioReference& line, Done onDone,
-                       float delay) {
+                       float delay, Started onStarted) {
     if (!bus || !AdventAudio::IsSet(line)) {
         onDone(AudioStatus::INVALID);
         return false;
@@ -20,7 +20,7 @@ bool AdventSpeech::Say(Tidewell::VorUziv::Audio::AudioBus* bus, const AdventAudi
         _gate = _gate.Finished(request);
         onDone(status);
     };
-    bus->DispatchPlay(line, delay, Done(this, finish));
+    bus->DispatchPlay(line, delay, Done(this, finish), std::move(onStarted));
     return true;
 }
 

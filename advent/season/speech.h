@@ -9,12 +9,14 @@ namespace TC::World::Game::AdventCalendar {
 //     if (_praise.CanSpeak(3)) _praise.Say(bus, config.VoPraise());
 class AdventSpeech : public Engine::Referable {
 public:
-    using Done = Engine::Callback<Tidewell::VorUziv::AudioStatus>;
+    using Done = Tidewell::VorUziv::Audio::AudioBus::Completion;
+    using Started = Tidewell::VorUziv::Audio::AudioBus::Started;
 
     // False when nothing can be said: then it is over at once, with INVALID.
     bool Say(Tidewell::VorUziv::Audio::AudioBus* bus, const AdventAudioReference& line, Done onDone = {},
-             float delay = 0);
+             float delay = 0, Started onStarted = {});
     bool IsSpeaking() const;
+    bool IsLost() const { return _gate.InFlight() && !IsSpeaking(); }  // nobody has told the end of the last line
     bool CanSpeak(float cooldownSeconds) const;  // which count from the start of the last line
     void Forget() { _gate = AdventVoLineGate::Idle(); }
 

@@ -2,7 +2,7 @@
 #include <limits>
 #include <string>
 
-#include "advent/house/day/reward_plan.h"
+#include "advent/house/day/reward/reward_plan.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "advent/activity/rules/activity_hints.h"
+#include "advent/house/house_logic.h"
+#include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
-#include "advent/presentation/stage.h"
+#include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/rooms/activity_room.h"
 #include "engine/data/log.h"
@@ -26,26 +28,28 @@ float NonZero(float scale) { return std::abs(scale) < 0.0001f ? 1 : scale; }
 
 }  // namespace
 
-AdventHouseHints::AdventHouseHints(AdventStage& stage) : _stage(stage), _hand(stage.helpHand.Get()) {}
+AdventHouseHints::AdventHouseHints(AdventHouse_Logic& logic, AdventActivityRoom& room, float handHeightOfView)
+    : _logic(logic), _room(room), _hand(logic.Stage().helpHand.Get()), _handHeightOfView(handHeightOfView) {}
 
-void AdventHouseHints::Begin(AdventActivityRoom* room, float handHeightOfView, std::vector<AdventHandHint> handHints) {
-    _room = room;
-    _handHeightOfView = handHeightOfView;
-    _handHints = std::move(handHints);
-    _hintGiven = AdventHouseIdleHint::None;
-    _helpPressHeld = false;
+bool AdventHouseHints::IsHolding() const {
+    const auto& drags = _logic->Stage().dragHandler;
+    return drags && drags->IsDragging();
 }
 
-bool AdventHouseHints::IsHolding() const { return _stage->dragHandler && _stage->dragHandler->IsDragging(); }
+// Nobody is idle who listens, carries something, or can't touch the room yet.
+bool AdventHouseHints::ClockWaits(bool isHelpSpeaking) const {
+    return isHelpSpeaking || IsHolding() || _logic->Overlay().PromptPlayer->IsPlaying() ||
+           _logic->RoomEntry().IsEnteringRoom();
+}
 
-void AdventHouseHints::Tick(double now, bool isWaiting) {
+void AdventHouseHints::Tick(double now, bool isHelpSpeaking) {
     // The press that asked for help may last: only a new one sends the hand away.
     const bool isPressed = Input::IsInUse(), wasHeld = _helpPressHeld;
     _helpPressHeld = wasHeld && isPressed;
     if (wasHeld ? IsAnythingNew() : isPressed) return ResetIdle(now);
 
     _hand.Tick(now);
-    if (isWaiting || IsHolding()) {
+    if (ClockWaits(isHelpSpeaking)) {
         _idleSince = now;
         return;
     }
@@ -82,26 +86,30 @@ void AdventHouseHints::PlaySparkle() {
     Log::Warning(_room.Get(), "[Advent] {0}: {1} has no hint sparkle", _room->Name(), hint.ElementId);
 }
 
-bool AdventHouseHints::ShowHintHand(double now) {
-    using namespace AdventHouseIdleSchedule;
-    if (!_room || !_stage->helpHand) return false;
-    const AdventHintTarget hint = AdventActivityHints::HandTarget(_room->Hint(), _handHints);
-    const auto points = _room->TryHintPoints(hint);
-    if (hint.Kind == AdventHintKind::None || !points) return false;
+// An activity may have its own idea of where the hand points to.
+AdventHintTarget AdventHouseHints::HandTarget() const {
+    const AdventDayEntry* day = _logic->DayEntry();
+    if (!day || !day->activity) return _room->Hint();
+    return AdventActivityHints::HandTarget(_room->Hint(), day->activity->HandHints());
+}
 
-    const AdventCameraControl& camera = *_stage->cameraControl;
-    const float scale = HandScale(camera.CurrentHalfHeight(), _handHeightOfView);
+void AdventHouseHints::ShowHintHand(double now) {
+    using namespace AdventHouseIdleSchedule;
+    const AdventHintTarget hint = HandTarget();
+    const auto points = _room->TryHintPoints(hint);
+    const auto& hand = _logic->Stage().helpHand;
+    if (!hand || !points) return;
+
+    const float scale = HandScale(_logic->Stage().cameraControl->CurrentHalfHeight(), _handHeightOfView);
     if (hint.Kind != AdventHintKind::Tap) {
-        ShowDragHand(DragHand(points->From, points->To, scale, _room->ContentScale()), now);
-    } else {
-        RestHand();
-        _hand.Show(HintHand(hint.Kind), Vec3(points->From, _stage->helpHand->Object().Position().z), scale, now);
+        return ShowDragHand(DragHand(points->From, points->To, scale, _logic->ContentScale()), now);
     }
-    return true;
+    RestHand();
+    _hand.Show(HintHand(hint.Kind), Vec3(points->From, hand->Object().Position().z), scale, now);
 }
 
 void AdventHouseHints::ShowDragHand(const AdventHouseHandPose& pose, double now) {
-    SceneObject& hand = _stage->helpHand->Object();
+    SceneObject& hand = _logic->Stage().helpHand->Object();
     const Vec3 around = hand.Parent() ? hand.Parent()->Scale() : Vec3::One;
     _hand.Hide();
     if (!_handRest) _handRest = {hand.LocalScale(), hand.LocalAngles()};
@@ -113,9 +121,9 @@ void AdventHouseHints::ShowDragHand(const AdventHouseHandPose& pose, double now)
 }
 
 void AdventHouseHints::RestHand() {
-    if (!_handRest || !_stage->helpHand) return;
-    _stage->helpHand->Object().SetLocalScale(_handRest->scale);
-    _stage->helpHand->Object().SetLocalAngles(_handRest->angles);
+    if (!_handRest || !_logic->Stage().helpHand) return;
+    _logic->Stage().helpHand->Object().SetLocalScale(_handRest->scale);
+    _logic->Stage().helpHand->Object().SetLocalAngles(_handRest->angles);
     _handRest.reset();
 }
 

@@ -1,24 +1,22 @@
 #pragma once
-#include <vector>
+#include <optional>
 
-#include "advent/activity/model/hint_target.h"
 #include "advent/house/day/idle_schedule.h"
 #include "advent/presentation/touch/hint_hand.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 class AdventActivityRoom;
-class AdventStage;
+class AdventHouse_Logic;
 
 // Helps a child that doesn't know how to go on with a room: first what is next sparkles, then a hand shows what to do.
 // Any input sends both away.
 class AdventHouseHints {
 public:
-    explicit AdventHouseHints(AdventStage& stage);
+    // The hand is as high as this part of the view.
+    AdventHouseHints(AdventHouse_Logic& logic, AdventActivityRoom& room, float handHeightOfView);
 
-    // The hand is as high as this part of the view. An activity may have its own idea of where it points to.
-    void Begin(AdventActivityRoom* room, float handHeightOfView, std::vector<AdventHandHint> handHints = {});
-    void Tick(double now, bool isWaiting);  // in each frame; nobody counts as idle while something is said
+    void Tick(double now, bool isHelpSpeaking);  // in each frame
     void ResetIdle(double now);
     void HelpPressed(double now);  // the help button shows the hand at once
     void PlaySparkle();            // of what is next; also after many wrong tries
@@ -27,16 +25,17 @@ public:
     bool HandShown() const { return _hand.IsShown(); }
 
 private:
-    bool ShowHintHand(double now);
+    bool ClockWaits(bool isHelpSpeaking) const;
+    bool IsHolding() const;
+    AdventHintTarget HandTarget() const;
+    void ShowHintHand(double now);
     void ShowDragHand(const AdventHouseHandPose& pose, double now);
     void RestHand();
-    bool IsHolding() const;
 
-    Engine::Ref<AdventStage> _stage;
-    AdventHintHand _hand;
+    Engine::Ref<AdventHouse_Logic> _logic;
     Engine::Ref<AdventActivityRoom> _room;
-    float _handHeightOfView = 0.2f;
-    std::vector<AdventHandHint> _handHints;
+    AdventHintHand _hand;
+    float _handHeightOfView;
     double _idleSince = 0;
     AdventHouseIdleHint _hintGiven = AdventHouseIdleHint::None;
     bool _helpPressHeld = false;

@@ -1,188 +1,208 @@
 #include "advent/house/day/task_activity.h"
 
 #include "advent/activity/rules/activity_feedback.h"
-#include "advent/activity/rules/tap_move_rules.h"
-#include "advent/house/day/solve_plan.h"
+#include "advent/house/day/house_hints.h"
+#include "advent/house/day/solve/payoff.h"
+#include "advent/house/day/solve/solve_plan.h"
+#include "advent/house/day/solve/success_line.h"
+#include "advent/house/day/task_answer.h"
+#include "advent/house/day/task_voice.h"
+#include "advent/season/vo_pool.h"
+#include "advent/house/tree/tree_decorate.h"
 #include "advent/presentation/hud/help_button.h"
-#include "advent/presentation/hud/prompt_player.h"
-#include "advent/presentation/stage.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/presentation/touch/draggable.h"
+#include "advent/presentation/touch/tap_blocker.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/rooms/activity_room.h"
+#include "advent/rooms/items/decoration.h"
 #include "advent/rooms/items/house_item.h"
-#include "engine/data/log.h"
-#include "engine/math/random.h"
-#include "engine/time/clock.h"
-#include "engine/time/wait.h"
+#include "advent/season/game_data.h"
+#include "advent/season/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
-using Tidewell::VorUziv::AudioGroup;
-using Tidewell::VorUziv::AudioStatus;
 using Verdict = AdventActivityVerdict;
 
 static const Registered<AdventHouse_TaskActivity> registered;
 
+AdventHouse_TaskActivity::AdventHouse_TaskActivity() = default;
+AdventHouse_TaskActivity::~AdventHouse_TaskActivity() = default;
+
 void AdventHouse_TaskActivity::Describe(Fields& field) {
+    AdventHouse_StateBase::Describe(field);
     field("_sfxTapSoft", _sfxTapSoft);
     field("_sfxPiece", _sfxPiece);
     field("_sfxSuccess", _sfxSuccess);
     field("_sfxDing", _sfxDing);
     field("_touchSparklePrefab", _touchSparklePrefab);
-    field("_background", _background);
-    field("_promptPlayer", _promptPlayer);
-    field("_helpButton", _helpButton);
-    field("_config", _config);
     field("_handHeightOfView", _handHeightOfView);
 }
 
-float AdventHouse_TaskActivity::Now() { return float(Clock::Unscaled()); }
-
-void AdventHouse_TaskActivity::Begin(AdventActivityRoom& room, const AdventActivity* activity) {
-    End();
-    _room = room;
-    _activity = activity;
-    _solved = false;
-    _successCues = SuccessCues();
-    _successCuesSent = 0;
-
-    room.Stepped.Add(this, &AdventHouse_TaskActivity::HandleStepped);
-    room.PromptRequested.Add(this, &AdventHouse_TaskActivity::HandlePromptRequested);
-    room.ContentRequested.Add(this, &AdventHouse_TaskActivity::PlayContent);
-    room.SfxRequested.Add(this, &AdventHouse_TaskActivity::PlaySfx);
-    AdventStage& stage = AdventStage::Of(*this);
-    if (const auto& drags = stage.dragHandler) {
-        drags->DragStarted.Add(this, &AdventHouse_TaskActivity::HandleDragStarted);
-        drags->Dropped.Add(this, &AdventHouse_TaskActivity::HandleDropped);
-        drags->Missed.Add(this, &AdventHouse_TaskActivity::HandleMissed);
-        drags->Refused.Add(this, &AdventHouse_TaskActivity::HandleRefused);
-        drags->TappedWithoutDrag.Add(this, &AdventHouse_TaskActivity::HandleTappedWithoutDrag);
-        drags->Cancelled.Add(this, &AdventHouse_TaskActivity::Rest);
-        drags->RoomScale = room.RoomScale();
+void AdventHouse_TaskActivity::OnEnabled() {
+    _isSolved = _isStored = false;
+    _lifted.clear();
+    _room = _logic->CurrentActivity();
+    if (!_room) {
+        Log::Warning(this,
+                     "[Advent] House TaskActivity: day {0} has no activity room (LoadData spawned none), so it cannot "
+                     "be played; free roam",
+                     _logic->Entry().Day);
+        AdventHouse_StateBase::NextFrame([this] { _logic->GoToFreeRoam(); });
+        return;
     }
-    if (_background) _background->Clicked.Add(this, &AdventHouse_TaskActivity::HandleBackgroundTapped);
-    _helpButton->Pressed.Add(this, &AdventHouse_TaskActivity::HandleHelpPressed);
+    _voice = std::make_unique<AdventTaskVoice>(_logic->AudioBus(), *_logic->Overlay().PromptPlayer);
+    _hints = std::make_unique<AdventHouseHints>(*_logic, *_room, _handHeightOfView);
+    _successLine = MakeSuccessLine();
+    _logic->SuccessLineEndSeconds = 0;
+    _tree = Get<AdventHouseTreeDecorate>();
 
-    _hints = std::make_unique<AdventHouseHints>(stage);
-    _hints->Begin(&room, _handHeightOfView, activity ? activity->HandHints() : std::vector<AdventHandHint>{});
+    Listen(true);
+    ShowHud(AdventHouseStep::TaskActivity);
+    BeginRegionControl(AdventHouseZoomRule::ActivityUserCamera(_room->Family()));
+    BeginBackToCalendar();
     RestartHints();
+    _tree->Begin(*_logic);
 }
 
-void AdventHouse_TaskActivity::End() {
-    if (!_hints) return;
-    StopRoutines();
+void AdventHouse_TaskActivity::OnDisabled() {
+    if (!_hints) return;  // there was no room
+    if (_isSolved) Store();
+    _tree->End();
+    CancelHeldItem();
+    Listen(false);
     _hints->Hide();
+    _logic->Overlay().TapBlocker->SetBlocking(false);
+    EndBackToCalendar();
+    EndRegionControl();
+    StopVo();
+    _payoff.reset();
+    _successLine.reset();
     _hints.reset();
+    _voice.reset();
+}
+
+void AdventHouse_TaskActivity::Listen(bool isOn) {
+    if (std::exchange(_isListening, isOn) == isOn) return;
+    const auto listen = [this, isOn](auto& event, auto method) {
+        if (isOn) event.Add(this, method);
+        else event.Remove(this, method);
+    };
+    using Self = AdventHouse_TaskActivity;
     if (_room) {
-        _room->Stepped.Remove(this, &AdventHouse_TaskActivity::HandleStepped);
-        _room->PromptRequested.Remove(this, &AdventHouse_TaskActivity::HandlePromptRequested);
-        _room->ContentRequested.Remove(this, &AdventHouse_TaskActivity::PlayContent);
-        _room->SfxRequested.Remove(this, &AdventHouse_TaskActivity::PlaySfx);
+        listen(_room->Stepped, &Self::HandleStepped);
+        listen(_room->PromptRequested, &Self::HandlePromptRequested);
+        listen(_room->ContentRequested, &Self::HandleContentRequested);
+        listen(_room->SfxRequested, &Self::HandleSfxRequested);
     }
-    AdventStage& stage = AdventStage::Of(*this);
-    if (const auto& drags = stage.dragHandler) {
-        if (drags->IsDragging()) drags->Cancel(*drags->ActiveItem());
-        drags->DragStarted.Remove(this, &AdventHouse_TaskActivity::HandleDragStarted);
-        drags->Dropped.Remove(this, &AdventHouse_TaskActivity::HandleDropped);
-        drags->Missed.Remove(this, &AdventHouse_TaskActivity::HandleMissed);
-        drags->Refused.Remove(this, &AdventHouse_TaskActivity::HandleRefused);
-        drags->TappedWithoutDrag.Remove(this, &AdventHouse_TaskActivity::HandleTappedWithoutDrag);
-        drags->Cancelled.Remove(this, &AdventHouse_TaskActivity::Rest);
+    if (const auto& drags = _logic->Stage().dragHandler) {
+        listen(drags->DragStarted, &Self::HandleDragStarted);
+        listen(drags->Dropped, &Self::HandleDropped);
+        listen(drags->Missed, &Self::HandleMissed);
+        listen(drags->Refused, &Self::HandleRefused);
+        listen(drags->TappedWithoutDrag, &Self::HandleTappedWithoutDrag);
+        listen(drags->Cancelled, &Self::HandleReturned);
     }
-    if (_background) _background->Clicked.Remove(this, &AdventHouse_TaskActivity::HandleBackgroundTapped);
-    if (_helpButton) _helpButton->Pressed.Remove(this, &AdventHouse_TaskActivity::HandleHelpPressed);
-    if (stage.audioBus) stage.audioBus->DispatchStopAll(AudioGroup::VO);
-    _contentVo = _missVo = _successVo = AdventVoLineGate::Idle();
-    _pressLineSentFor.clear();
+    if (const auto& background = _logic->Building().EmptyTappable) {
+        listen(background->Clicked, &Self::HandleBackgroundTapped);
+    } else if (isOn) {
+        Log::Warning(this,
+                     "[Advent] House TaskActivity: no [House]/Bounds tappable, so a background tap is not answered");
+    }
+    if (isOn) BeginHouseEvents();
+    else EndHouseEvents();
+    if (const auto& help = _logic->Overlay().HelpButton) listen(help->Pressed, &Self::HandleHelpPressed);
+    listen(_tree->Placed, &Self::HandleBaublePlaced);
+    listen(_tree->DonePressed, &Self::HandleDonePressed);
 }
 
 // While the child thinks
 
 void AdventHouse_TaskActivity::OnUpdate() {
-    if (!_hints || _solved || !_room) return;
-    _hints->Tick(Clock::Unscaled(), _missVo.IsPlaying(Now()) || _promptPlayer->IsPlaying() || _room->IsInputHeld());
+    if (_hints && !_isSolved) _hints->Tick(Now(), _voice->IsHelping());
+}
+
+void AdventHouse_TaskActivity::RestartHints() {
+    if (_hints && !_isSolved) _hints->ResetIdle(Now());
 }
 
 void AdventHouse_TaskActivity::OnFocus(bool hasFocus) {
     if (hasFocus) RestartHints();
 }
 
-void AdventHouse_TaskActivity::RestartHints() {
-    if (_hints && !_solved) _hints->ResetIdle(Clock::Unscaled());
-}
-
-void AdventHouse_TaskActivity::HandlePromptRequested() {
-    if (!_solved) _helpButton->TryPlayPrompt("the room");
+void AdventHouse_TaskActivity::OnScreenSizeChanged() {
+    CancelHeldItem();
+    RestartHints();
 }
 
 void AdventHouse_TaskActivity::HandleHelpPressed() {
-    if (_hints && !_solved) _hints->HelpPressed(Clock::Unscaled());
+    if (!_isSolved) _hints->HelpPressed(Now());
 }
 
-// Answers
+// What the room says
 
 void AdventHouse_TaskActivity::HandleStepped(const AdventActivityStep& step) {
-    if (_solved) return;
+    if (_isSolved) return;
     RestartHints();
-    const int misses = step.State.Misses;
-    const bool isEncouraged = step.CountsAsMiss && _config && AdventAudio::IsSet(_config->VoActivityEncourage()) &&
-                              AdventActivityFeedback::SpeaksEncourage(misses, AnyLineSpeaking());
-    AnswerWith(step, isEncouraged);
-    if (isEncouraged) PlayMissLine(_config->VoActivityEncourage());
-    if (step.Verdict == Verdict::Reset && !AnyLineSpeaking() && _contentFrame != Clock::Frame()) {
+    const VoiceLine encouragement = Encouragement(step);
+    AnswerTo(step, encouragement.IsValid());
+    if (encouragement.IsValid()) _voice->Encourage(encouragement);
+    if (step.Verdict == Verdict::Reset) {
         const VoiceLine support = _room->SupportLineFor(step);
-        if (AdventAudio::IsSet(support)) PlayMissLine(support);
-        else if (_config) PlayMissLine(_config->VoActivityEncourage());
+        _voice->SaySupport(support.IsValid() ? support : EncourageLine("nothing is said"));
     }
-    if (step.CountsAsMiss && AdventActivityFeedback::EarlySparkle(misses)) _hints->PlaySparkle();
+    if (step.CountsAsMiss && AdventActivityFeedback::EarlySparkle(step.State.Misses)) _hints->PlaySparkle();
     if (step.Verdict == Verdict::Solved) Solve();
 }
 
-void AdventHouse_TaskActivity::AnswerWith(const AdventActivityStep& step, bool isEncouraged) {
-    const std::string& id = step.ElementId;
-    const AdventActivityElement* element = _room->ElementNamed(id);
-    const bool hasSaidIt = AdventActivityFeedback::RepeatsLiftLine(id, _pressLineSentFor);
-    const auto& goals = _room->Model()->Goals();
-    const bool isKnown = step.GoalIndex >= 0 && step.GoalIndex < int(goals.size());
-    const AdventGoalKind kind = isKnown ? goals[std::size_t(step.GoalIndex)].Kind : AdventGoalKind::Slot;
-
-    switch (step.Verdict) {
-        case Verdict::Ignored:
-            if (!element) break;
-            if (element->Role() == AdventElementRole::Fixed || AdventTapMoveRules::IsCalled(*_room->Model(), id)) {
-                PlayContent(element->ContentLine());
-            }
-            break;
-        case Verdict::Progress:
-        case Verdict::GoalComplete:
-        case Verdict::Solved:
-            PlaySfx(kind == AdventGoalKind::Tap || kind == AdventGoalKind::Done ? _sfxDing : _sfxPiece);
-            PlayTouchSparkle(PointOf(id));
-            break;
-        case Verdict::Wrong:
-            PlaySfx(_sfxTapSoft);
-            if (!isEncouraged && !hasSaidIt) PlayContent(_room->ContentLineOf(id));
-            break;
-        case Verdict::Background:
-            PlayTouchSparkle(_backgroundTapAt);
-            if (_room->Family() == AdventActivityFamily::Tap) PlaySfx(_sfxTapSoft);
-            break;
-        case Verdict::Away: PlaySfx(_sfxTapSoft); break;
-        case Verdict::AlreadyDone: {
-            const bool isCarried =
-                element && (element->Role() == AdventElementRole::Piece || element->Role() == AdventElementRole::Tool);
-            if (isCarried && !hasSaidIt) PlayContent(element->ContentLine());
-            break;
-        }
-        case Verdict::CoolingDown: break;
-        case Verdict::Reset:
-            if (!isKnown || kind != AdventGoalKind::Slot) break;
-            PlaySfx(_sfxPiece);
-            PlayTouchSparkle(PointOf(id));
-            break;
+void AdventHouse_TaskActivity::AnswerTo(const AdventActivityStep& step, bool isEncouraged) {
+    const AdventTaskAnswer answer = AdventTaskAnswer::To(step, *_room->Model());
+    switch (answer.Hears) {
+        case AdventTaskAnswer::Sound::Silence: break;
+        case AdventTaskAnswer::Sound::TapSoft: PlaySfx(_sfxTapSoft, "the tap-soft SFX"); break;
+        case AdventTaskAnswer::Sound::Piece: PlaySfx(_sfxPiece, "the piece SFX"); break;
+        case AdventTaskAnswer::Sound::Ding: PlaySfx(_sfxDing, "the ding"); break;
     }
+    if (answer.Sees != AdventTaskAnswer::Sparkle::Nowhere) {
+        const bool isAtFinger = answer.Sees == AdventTaskAnswer::Sparkle::AtFinger;
+        PlayTouchSparkle(_touchSparklePrefab.Get(), isAtFinger ? _backgroundTapAt : PointOf(step.ElementId));
+    }
+    const bool hasSaidIt = answer.Says == AdventTaskAnswer::Line::ContentOnce &&
+                           AdventActivityFeedback::RepeatsLiftLine(step.ElementId, _lifted);
+    if (answer.Says != AdventTaskAnswer::Line::Nothing && !hasSaidIt && !isEncouraged) {
+        _voice->SayContent(_room->ContentLineOf(step.ElementId));
+    }
+}
+
+AdventAudioReference AdventHouse_TaskActivity::Encouragement(const AdventActivityStep& step) const {
+    const bool isDue = step.CountsAsMiss &&
+                       AdventActivityFeedback::SpeaksEncourage(step.State.Misses, _voice->IsAnybodySpeaking());
+    return isDue ? EncourageLine("the content line plays instead") : VoiceLine();
+}
+
+AdventAudioReference AdventHouse_TaskActivity::EncourageLine(std::string_view instead) const {
+    const AdventCalendarConfig* config = _logic->GameData().Config();
+    if (config && AdventAudio::IsSet(config->VoActivityEncourage())) return config->VoActivityEncourage();
+    Log::Warning(this, "[Advent] House TaskActivity: the encourage line (vo-advent-activity-encourage) is missing; {0}",
+                 instead);
+    return {};
+}
+
+void AdventHouse_TaskActivity::HandlePromptRequested() {
+    if (!_isSolved) _logic->Overlay().HelpButton->TryPlayPrompt("the room");
+}
+
+void AdventHouse_TaskActivity::HandleContentRequested(const VoiceLine& line) {
+    if (!_isSolved) _voice->SayContent(line);
+}
+
+void AdventHouse_TaskActivity::HandleSfxRequested(const VoiceLine& sound) { _logic->AudioBus()->DispatchPlay(sound); }
+
+void AdventHouse_TaskActivity::HandleBackgroundTapped(AdventTappable&, Vec2 point) {
+    if (_isSolved) return;
+    _backgroundTapAt = point;
+    _room->Background();
 }
 
 Vec2 AdventHouse_TaskActivity::PointOf(const std::string& elementId) const {
@@ -190,150 +210,126 @@ Vec2 AdventHouse_TaskActivity::PointOf(const std::string& elementId) const {
     return _room->TryGoalPoint(elementId).value_or(Vec2(_room->Object().Position()));
 }
 
-void AdventHouse_TaskActivity::HandleBackgroundTapped(AdventTappable&, Vec2 point) {
-    if (_solved || !_room) return;
-    _backgroundTapAt = point;
-    _room->Background();
-}
-
-// Things that are carried
-
-AdventActivityElement* AdventHouse_TaskActivity::ElementOf(const AdventDraggable& item) const {
-    return _room ? _room->ElementOf(item) : nullptr;
-}
+// What is carried
 
 void AdventHouse_TaskActivity::HandleDragStarted(AdventDraggable& item) {
-    const AdventActivityElement* element = ElementOf(item);
-    if (_solved || !element) return;
+    const AdventActivityElement* element = _room->ElementOf(item);
+    if (_isSolved || !element) return;
     RestartHints();
     if (AdventHouseItem* body = element->Body()) body->SetIdle(false);
-    _pressLineSentFor = PlayContent(element->ContentLine()) ? element->Id() : "";
+    _lifted = _voice->SayContent(element->ContentLine()) ? element->Id() : "";
 }
 
 // Back where it came from it hops again, if it did.
-void AdventHouse_TaskActivity::Rest(AdventDraggable& item) {
-    const AdventActivityElement* element = ElementOf(item);
-    if (!element) return;
-    _pressLineSentFor.clear();
-    AdventHouseItem* body = element->Body();
-    if (!_solved && body && body->IsInteractive()) body->SetIdle(element->Hops());
+void AdventHouse_TaskActivity::Rest(const AdventActivityElement& element) const {
+    AdventHouseItem* body = element.Body();
+    if (!_isSolved && body && body->IsInteractive()) body->SetIdle(element.Hops());
+}
+
+void AdventHouse_TaskActivity::HandleReturned(AdventDraggable& item) {
+    _lifted.clear();
+    if (const AdventActivityElement* element = _room->ElementOf(item)) Rest(*element);
 }
 
 void AdventHouse_TaskActivity::HandleMissed(AdventDraggable& item) {
-    if (_solved || !ElementOf(item)) return;
-    Rest(item);
+    if (_isSolved) return;
+    HandleReturned(item);
     _room->Away(item);
 }
 
+// It may go its way by itself; else it at least says what it is.
 void AdventHouse_TaskActivity::HandleTappedWithoutDrag(AdventDraggable& item) {
-    const AdventActivityElement* element = ElementOf(item);
-    if (_solved || !element) return;
-    const std::string saidFor = _pressLineSentFor;
-    Rest(item);
-    if (_room->TapThrough(element->Id()) || _room->TapMoveOnStillPress(element->Id())) return;
+    const AdventActivityElement* element = _room->ElementOf(item);
+    if (_isSolved || !element) return;
+    Rest(*element);
+    if (_room->TapThrough(element->Id())) return;
+    const bool isOnItsWay = _room->TapMoveOnStillPress(element->Id());
+    const bool hasSaidIt = std::exchange(_lifted, "") == element->Id();
+    if (isOnItsWay) return;
     if (AdventHouseItem* body = element->Body()) body->PlayWobble();
     if (!AdventAudio::IsSet(element->ContentLine())) return HandlePromptRequested();
-    if (saidFor != element->Id()) PlayContent(element->ContentLine());
+    if (!hasSaidIt) _voice->SayContent(element->ContentLine());
 }
 
-// Sounds and sparkles
-
-void AdventHouse_TaskActivity::PlaySfx(const VoiceLine& sound) {
-    const auto& bus = AdventStage::Of(*this).audioBus;
-    if (bus && AdventAudio::IsSet(sound)) bus->DispatchPlay(sound);
+void AdventHouse_TaskActivity::CancelHeldItem() {
+    const auto& drags = _logic->Stage().dragHandler;
+    AdventDraggable* held = drags ? drags->ActiveItem() : nullptr;
+    if (held && _room && held->Object().GetInParents<AdventActivityRoom>() == _room.Get()) drags->Cancel(*held);
 }
 
-void AdventHouse_TaskActivity::PlayTouchSparkle(Vec2 point) {
-    if (!_touchSparklePrefab) return;
-    SceneObject& sparkle = SceneObject::Create(*_touchSparklePrefab, _room->EffectsRoot());
-    sparkle.SetPosition(Vec3(point, sparkle.Position().z));
+// The tree
+
+void AdventHouse_TaskActivity::HandleBaublePlaced(AdventDecoration& bauble) {
+    if (_isSolved) return;
+    RestartHints();
+    PlaySfx(_sfxPiece, "the piece SFX");
+    PlayTouchSparkle(_touchSparklePrefab.Get(), bauble.RestWorldRect().Center());
 }
 
-bool AdventHouse_TaskActivity::AnyLineSpeaking() const {
-    return _promptPlayer->IsPlaying() || _missVo.IsPlaying(Now()) || _successVo.IsPlaying(Now());
+void AdventHouse_TaskActivity::HandleDonePressed() {
+    if (!_isSolved) _room->Done();
 }
-
-void AdventHouse_TaskActivity::Speak(const VoiceLine& line, AdventVoLineGate& gate) {
-    const auto& bus = AdventStage::Of(*this).audioBus;
-    if (!bus || !AdventAudio::IsSet(line)) return;
-    gate = gate.Started(Now());
-    _contentFrame = Clock::Frame();
-    const auto finish = [&gate, request = gate.Request()](AudioStatus) { gate = gate.Finished(request); };
-    bus->DispatchPlay(line, 0, Callback<AudioStatus>(this, finish));
-}
-
-// What things say of themselves gives way to all other lines.
-bool AdventHouse_TaskActivity::PlayContent(const VoiceLine& line) {
-    if (_solved || !AdventAudio::IsSet(line) || AnyLineSpeaking() || _contentFrame == Clock::Frame()) return false;
-    Speak(line, _contentVo);
-    return true;
-}
-
-void AdventHouse_TaskActivity::PlayMissLine(const VoiceLine& line) { Speak(line, _missVo); }
 
 // The end
 
+std::unique_ptr<AdventSuccessLine> AdventHouse_TaskActivity::MakeSuccessLine() const {
+    const int day = _logic->Entry().Day;
+    std::vector<AdventSuccessLine::Cue> cues;
+    if (const AdventDayEntry* entry = _logic->DayEntry()) {
+        const AdventCalendarConfig* config = _logic->GameData().Config();
+        VoiceLine closing = entry->Success() ? *entry->Success() : VoiceLine();
+        if (!closing.IsValid() && config) closing = AdventVoPool::Next(AdventVoPool::PRAISE, config->VoPraisePool());
+        if (!closing.IsValid()) {
+            Log::Warning(this,
+                         "[Advent] Day {0}: no own success line and no praise pool line to close the success line "
+                         "(D121)",
+                         day);
+        }
+        cues = AdventSuccessLinePlan::Cues(entry->SuccessSpeech(), closing, entry->PraiseAtSeconds());
+    }
+    return std::make_unique<AdventSuccessLine>(_logic->AudioBus(), day, std::move(cues));
+}
+
 void AdventHouse_TaskActivity::Solve() {
-    _solved = true;
-    const AdventStage& stage = AdventStage::Of(*this);
-    if (stage.dragHandler && stage.dragHandler->IsDragging())
-        stage.dragHandler->Cancel(*stage.dragHandler->ActiveItem());
+    _isSolved = true;
+    _solvedAt = Now();
+    _tree->Finish();
+    CancelHeldItem();
     _hints->Hide();
-    _promptPlayer->SetPrompt({});  // nothing is left to be asked: the help button goes
-    if (stage.audioBus) stage.audioBus->DispatchStopAll(AudioGroup::VO);
-    PlaySfx(_sfxSuccess);
-    Event_Solved.Raise();
+    EndBackToCalendar();
+    EndRegionControl();
+    _logic->Overlay().TapBlocker->SetBlocking(true);
+
+    const int day = _logic->Entry().Day;
+    PlaySfx(_sfxSuccess, "the success SFX");
+    if (_successLine->IsEmpty()) {
+        Log::Warning(this, "[Advent] Day {0} has no success line: the payoff plays alone", day);
+    } else if (AdventHouseSolvePlan::SuccessLineWaits(_room->SuccessLineAtSeconds())) {
+        StopVo();
+    } else {
+        _successLine->Start();
+    }
+    if constexpr (AdventLog::InfoCompiled) {
+        AdventLog::Info(this, "[Advent] Day {0} solved; success line: {1}; loaded ahead: {2}", day,
+                        _successLine->ToString(), _successLine->IsWarm());
+    }
     Start(Celebrate());
 }
 
-std::vector<AdventSuccessLinePlan::Cue> AdventHouse_TaskActivity::SuccessCues() {
-    if (!_activity) return {};
-    VoiceLine closing = _activity->VoSuccess();
-    if (!AdventAudio::IsSet(closing) && _config && !_config->VoPraisePool().empty()) {
-        const auto& praises = _config->VoPraisePool();
-        closing = praises[std::size_t(Random::Shared().Range(0, int(praises.size())))];
-    }
-    return AdventSuccessLinePlan::Cues(_activity->SuccessSpeech(), closing, _activity->PraiseAtSeconds());
-}
-
-void AdventHouse_TaskActivity::SendDueSuccessCue() {
-    std::vector<float> starts;
-    for (const auto& cue : _successCues) starts.push_back(cue.atSeconds);
-    const int due = AdventSuccessLinePlan::DueCount(starts, Now() - _successLineStartedAt);
-    if (!AdventSuccessLinePlan::NextCueGoes(_successCuesSent, due, _successVo.IsPlaying(Now()))) return;
-    Speak(_successCues[std::size_t(_successCuesSent++)].line, _successVo);
-}
-
-// The room's payoff and the success line run side by side; when both are through, everybody in the room celebrates.
 Task<> AdventHouse_TaskActivity::Celebrate() {
-    using namespace AdventHouseSolvePlan;
-    const float solvedAt = Now();
     co_await NextFrame();
-    const Tween payoff = _room->PlaySolved();
-    const float startedAt = Now(), lineAt = _room->SuccessLineAtSeconds();
-    bool isWaiting = true;
-    double previous = -1;
-    while (true) {
-        const bool isAlive = payoff.IsAlive();
-        const double elapsed = isAlive ? payoff.Elapsed() : 0;
-        const bool isOverdue = isAlive && CompletedIsOverdue(Now() - solvedAt, _room->PayoffSeconds());
-        const bool isStalled = SequenceStalled(isAlive, elapsed, previous);
-        if (isWaiting && WaitingSuccessLineIsDue(lineAt, isAlive, elapsed, isStalled, Now() - startedAt, isOverdue)) {
-            isWaiting = false;
-            _successLineStartedAt = Now();
-        }
-        if (!isWaiting) SendDueSuccessCue();
-        previous = isAlive ? elapsed : -1;
-        const bool isPending = AdventSuccessLinePlan::IsPending(isWaiting, _successCuesSent, int(_successCues.size()));
-        if (ReadyForReward(isOverdue || !isAlive, isPending, _successVo.IsPlaying(Now()))) break;
-        co_await NextFrame();
-    }
-    payoff.Complete();
+    Store();
+    _payoff = std::make_unique<AdventPayoff>(*_room, *_successLine, _logic->Entry().Day, _solvedAt);
+    co_await _payoff->Play();
+    _logic->SuccessLineEndSeconds = _payoff->SuccessLineEndSeconds();
+    _logic->GoToReward();
+}
 
-    const Tween finale = _room->PlayFinale();
-    const float finaleAt = Now();
-    while (finale.IsAlive() && !CompletedIsOverdue(Now() - finaleAt, _room->FinaleSeconds())) co_await NextFrame();
-    Event_Finished.Raise();
+void AdventHouse_TaskActivity::Store() {
+    if (std::exchange(_isStored, true)) return;
+    _logic->StoreSolvedDay(_solvedAt);
+    const auto& placements = _tree->FinishedPlacements();
+    if (placements && _logic->Entry().Day == 24) _logic->StoreTreeBaubles(*placements);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -1,95 +1,91 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "advent/activity/model/activity_step.h"
-#include "advent/activity/show/success_line_plan.h"
-#include "advent/house/day/house_hints.h"
+#include "advent/house/house_state.h"
 #include "advent/presentation/touch/drop_target.h"
-#include "advent/season/days/calendar_config.h"
-#include "advent/season/vo_line_gate.h"
-#include "core/voruziv/audio/audio_bus.h"
-#include "engine/scene/template.h"
-#include "engine/time/task.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 class AdventActivityElement;
-class AdventActivityRoom;
-class AdventHelpButton;
-class AdventPromptPlayer;
+class AdventDecoration;
+class AdventDraggable;
+class AdventHouseHints;
+class AdventHouseTreeDecorate;
+class AdventPayoff;
+class AdventSuccessLine;
 class AdventTappable;
+class AdventTaskVoice;
 
-// Plays a day's room with the child: answers each step with a sound, a spoken line and a sparkle, helps who is stuck,
-// and celebrates the end. At most one line speaks at a time.
-class AdventHouse_TaskActivity : public Engine::Component {
+// The child plays the day's room. All that it does is answered with a sound, a spoken line or a sparkle, and who is
+// stuck is helped. Solved, the day is stored at once, whatever comes next; the room celebrates, and the reward follows.
+class AdventHouse_TaskActivity : public AdventHouse_StateBase {
 public:
-    // The room is set up. Without an activity it plays with sounds alone.
-    void Begin(AdventActivityRoom& room, const AdventActivity* activity);
-    void End();
-    void RestartHints();
-
-    Engine::Event<> Event_Solved;    // at once
-    Engine::Event<> Event_Finished;  // the room is solved, has celebrated, and all is said
+    AdventHouse_TaskActivity();
+    ~AdventHouse_TaskActivity() override;
 
     void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
     void OnUpdate() override;
     void OnFocus(bool hasFocus) override;
-    void OnDisabled() override { End(); }
+    void OnDisabled() override;
 
 private:
-    using VoiceLine = AdventActivity::VoiceLine;
+    using VoiceLine = AdventAudioReference;
 
-    // What the child does
-    void HandleHelpPressed();
-    void HandlePromptRequested();
+    void Listen(bool isOn);  // to the room, to what is carried, and to the buttons
+    void OnScreenSizeChanged() override;
+    void RestartHints();
+
+    // What the room says
     void HandleStepped(const AdventActivityStep& step);
-    void AnswerWith(const AdventActivityStep& step, bool isEncouraged);
+    void AnswerTo(const AdventActivityStep& step, bool isEncouraged);
+    VoiceLine Encouragement(const AdventActivityStep& step) const;
+    VoiceLine EncourageLine(std::string_view instead) const;
+    void HandlePromptRequested();
+    void HandleContentRequested(const VoiceLine& line);
+    void HandleSfxRequested(const VoiceLine& sound);
     void HandleBackgroundTapped(AdventTappable&, Engine::Vec2 point);
-    void HandleDragStarted(AdventDraggable& item);
-    void HandleMissed(AdventDraggable& item);
-    void HandleTappedWithoutDrag(AdventDraggable& item);
-    void HandleRefused(AdventDraggable& item, IAdventDropTarget&, AdventDropRefusal) { Rest(item); }
-    void HandleDropped(AdventDraggable&, IAdventDropTarget&) { _pressLineSentFor.clear(); }
-    void Rest(AdventDraggable& item);
-    AdventActivityElement* ElementOf(const AdventDraggable& item) const;
     Engine::Vec2 PointOf(const std::string& elementId) const;
 
-    // What it hears and sees
-    void PlaySfx(const VoiceLine& sound);
-    void PlayTouchSparkle(Engine::Vec2 point);
-    bool PlayContent(const VoiceLine& line);
-    void PlayMissLine(const VoiceLine& line);
-    void Speak(const VoiceLine& line, AdventVoLineGate& gate);
-    bool AnyLineSpeaking() const;
-    static float Now();
+    // What is carried
+    void HandleDragStarted(AdventDraggable& item);
+    void HandleDropped(AdventDraggable&, IAdventDropTarget&) { _lifted.clear(); }
+    void HandleMissed(AdventDraggable& item);
+    void HandleReturned(AdventDraggable& item);
+    void HandleRefused(AdventDraggable& item, IAdventDropTarget&, AdventDropRefusal) { HandleReturned(item); }
+    void HandleTappedWithoutDrag(AdventDraggable& item);
+    void Rest(const AdventActivityElement& element) const;
+    void CancelHeldItem();
+
+    // The tree, and the buttons
+    void HandleBaublePlaced(AdventDecoration& bauble);
+    void HandleDonePressed();
+    void HandleHelpPressed();
 
     // The end
     void Solve();
-    std::vector<AdventSuccessLinePlan::Cue> SuccessCues();
-    void SendDueSuccessCue();
     Engine::Task<> Celebrate();
+    void Store();
+    std::unique_ptr<AdventSuccessLine> MakeSuccessLine() const;
 
     VoiceLine _sfxTapSoft, _sfxPiece, _sfxSuccess, _sfxDing;
     Engine::Ref<Engine::Template> _touchSparklePrefab;
-    Engine::Ref<AdventTappable> _background;
-    Engine::Ref<AdventPromptPlayer> _promptPlayer;
-    Engine::Ref<AdventHelpButton> _helpButton;
-    Engine::Ref<AdventCalendarConfig> _config;
     float _handHeightOfView = 0.2f;
 
+    // Of one entry
     Engine::Ref<AdventActivityRoom> _room;
-    Engine::Ref<const AdventActivity> _activity;
+    Engine::Ref<AdventHouseTreeDecorate> _tree;
+    std::unique_ptr<AdventTaskVoice> _voice;
     std::unique_ptr<AdventHouseHints> _hints;
-    bool _solved = false;
-
-    AdventVoLineGate _contentVo = AdventVoLineGate::Idle(), _missVo = _contentVo, _successVo = _contentVo;
-    long _contentFrame = -1;        // in which the last line began
-    std::string _pressLineSentFor;  // the element that said its line when it was lifted
+    std::unique_ptr<AdventSuccessLine> _successLine;
+    std::unique_ptr<AdventPayoff> _payoff;
+    std::string _lifted;  // the element that said its line when it was lifted last
     Engine::Vec2 _backgroundTapAt;
-    std::vector<AdventSuccessLinePlan::Cue> _successCues;
-    int _successCuesSent = 0;
-    float _successLineStartedAt = 0;
+    bool _isListening = false, _isSolved = false, _isStored = false;
+    float _solvedAt = 0;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

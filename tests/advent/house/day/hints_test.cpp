@@ -1,4 +1,4 @@
-#include "advent/house/day/task_activity.h"
+#include "advent/house/day/idle_schedule.h"
 #include "hub/help_controller.h"
 #include "tests/advent/house/house_visit.h"
 

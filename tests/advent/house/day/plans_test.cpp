@@ -3,10 +3,11 @@
 #include <cmath>
 
 #include "advent/house/day/day_store.h"
-#include "advent/house/day/reward_reveal_math.h"
-#include "advent/house/day/reward_source.h"
-#include "advent/house/day/solve_plan.h"
-#include "advent/house/day/vo_pool.h"
+#include "advent/house/day/reward/reward_reveal_math.h"
+#include "advent/house/day/reward/reward_source.h"
+#include "advent/house/day/solve/solve_plan.h"
+#include "advent/house/day/task_answer.h"
+#include "advent/season/vo_pool.h"
 #include "advent/season/item.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -14,6 +15,49 @@ namespace {
 
 constexpr float Never = std::numeric_limits<float>::infinity();
 constexpr auto Back = AdventRewardExit::ReturnToCalendar, Finale = AdventRewardExit::Finale;
+
+// What the house answers to each verdict, in rooms of each kind.
+TEST(TaskAnswer, SuitsWhatWasDone) {
+    using Goal = AdventGoalModel;
+    using Role = AdventElementRole;
+    using Verdict = AdventActivityVerdict;
+    using enum AdventTaskAnswer::Sound;
+    using enum AdventTaskAnswer::Sparkle;
+    using enum AdventTaskAnswer::Line;
+    const AdventActivityModel taps({Goal::Tap("ball", 3)}, {{"ball", Role::Goal}, {"lamp", Role::Fixed}});
+    const AdventActivityModel drags({Goal::Slot("jar", AdventAcceptRule::Ids({"cane"}), AdventSlotMode::Keep, 1),
+                                     Goal::Dial("clock", 12, 0, 4), Goal::Done("tree")},
+                                    {{"cane", Role::Piece}, {"lamp", Role::Fixed}});
+    const AdventTaskAnswer nothing, ding{Ding, OnElement}, piece{Piece, OnElement};
+
+    const struct {
+        const AdventActivityModel& room;
+        Verdict verdict;
+        int goal;
+        const char* element;
+        AdventTaskAnswer answer;
+    } cases[] = {
+        {taps, Verdict::Progress, 0, "ball", ding},
+        {taps, Verdict::Background, -1, "", {TapSoft, AtFinger}},
+        {taps, Verdict::CoolingDown, 0, "ball", nothing},
+        {taps, Verdict::AlreadyDone, 0, "ball", nothing},
+        {taps, Verdict::Ignored, -1, "lamp", {.Says = Content}},
+        {drags, Verdict::GoalComplete, 0, "cane", piece},
+        {drags, Verdict::GoalComplete, 1, "clock", piece},
+        {drags, Verdict::Solved, 2, "tree", ding},
+        {drags, Verdict::Wrong, 0, "cane", {.Hears = TapSoft, .Says = ContentOnce}},
+        {drags, Verdict::AlreadyDone, 0, "cane", {.Says = ContentOnce}},
+        {drags, Verdict::Background, -1, "", {.Sees = AtFinger}},
+        {drags, Verdict::Away, -1, "cane", {TapSoft}},
+        {drags, Verdict::Ignored, -1, "cane", nothing},
+        {drags, Verdict::Reset, 0, "cane", piece},
+        {drags, Verdict::Reset, 1, "clock", nothing},
+    };
+    for (const auto& is : cases) {
+        const AdventActivityStep step{.Verdict = is.verdict, .GoalIndex = is.goal, .ElementId = is.element};
+        EXPECT_EQ(AdventTaskAnswer::To(step, is.room), is.answer) << step.Text();
+    }
+}
 
 TEST(SolvePlan, WaitsForThePayoffButNotForEver) {
     using namespace AdventHouseSolvePlan;

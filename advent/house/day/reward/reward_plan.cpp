@@ -1,4 +1,4 @@
-#include "advent/house/day/reward_plan.h"
+#include "advent/house/day/reward/reward_plan.h"
 
 #include "advent/house/day/day_store.h"
 #include "advent/season/days/day_entry.h"

@@ -1,4 +1,4 @@
-#include "advent/house/day/reward_source.h"
+#include "advent/house/day/reward/reward_source.h"
 
 #include "advent/rooms/activity_room.h"
 

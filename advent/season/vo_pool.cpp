@@ -1,4 +1,4 @@
-#include "advent/house/day/vo_pool.h"
+#include "advent/season/vo_pool.h"
 
 #include <algorithm>
 #include <map>
