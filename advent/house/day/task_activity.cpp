@@ -329,7 +329,7 @@ void AdventHouse_TaskActivity::Store() {
     if (std::exchange(_isStored, true)) return;
     _logic->StoreSolvedDay(_solvedAt);
     const auto& placements = _tree->FinishedPlacements();
-    if (placements && _logic->Entry().Day == 24) _logic->StoreTreeBaubles(*placements);
+    if (AdventTreeSave::SavesOnDone(_logic->Entry().Day, placements)) _logic->StoreTreeBaubles(*placements);
 }
 
 }  // namespace TC::World::Game::AdventCalendar
