@@ -18,7 +18,7 @@ using namespace Engine;
 
 static const Registered<AdventHouseFeast> registered;
 
-static constexpr std::string_view joy = "celebrate";
+static constexpr std::string_view joy = "celebrate", rest = "idle";
 
 void AdventHouseFeast::Describe(Fields& field) {
     field("_dusk", _dusk);
@@ -67,9 +67,11 @@ void AdventHouseFeast::Light(const Room& room) {
     Cheer(room.area);
 }
 
+// Whoever sleeps, sleeps on.
 void AdventHouseFeast::Cheer(const Box& room) {
     for (Figure* figure : Object().GetAllInChildren<Figure>()) {
-        if (room.Contains(Vec2(figure->Object().Position())) && figure->ClipLength(joy)) figure->Play(joy, 0, true);
+        const bool isAtHome = room.Contains(Vec2(figure->Object().Position()));
+        if (isAtHome && figure->Playing() == rest && figure->ClipLength(joy)) figure->Play(joy, 0, true);
     }
 }
 
@@ -89,7 +91,7 @@ void AdventHouseFeast::End() {
     StopRoutines();
     for (const Room& room : std::exchange(_dark, {})) Destroy(room.dusk);
     for (Figure* figure : Object().GetAllInChildren<Figure>()) {
-        if (figure->Playing() == joy) figure->Append("idle", 0, true);
+        if (figure->Playing() == joy) figure->Append(rest, 0, true);
     }
 }
 
