@@ -16,7 +16,7 @@
 #include "advent/season/analytics.h"
 #include "advent/season/game_data.h"
 #include "advent/season/log.h"
-#include "advent/season/vo_line_gate.h"
+#include "advent/season/speech.h"
 #include "engine/camera/camera_rooms.h"
 #include "engine/draw/particles.h"
 
@@ -24,7 +24,6 @@ namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 using namespace AdventHouseFinalePlan;
-using Tidewell::VorUziv::AudioStatus;
 using Tidewell::VorUziv::Core::GameEvents::GameEvent_Void;
 
 // The last day is done, and the house is the child's: the camera leaves its room until the whole house can be seen, and
@@ -38,8 +37,6 @@ public:
 private:
     float Elapsed() const { return Now() - _startedAt; }
     void StoreHouseUnlocked();
-    void Listen();
-    void Unlisten();
 
     Task<> Run();
     void StartPullOut();
@@ -52,8 +49,6 @@ private:
     void HouseRestored();
     float CheckWholeHouseFit();
     void PlayConfetti();
-    bool PlayLine(std::string_view name, const AdventAudioReference& line);
-    void LogLineEnded(std::string_view name);
     void OnScreenSizeChanged() override;
 
     static constexpr float FIT_TOLERANCE = 0.001f;
@@ -78,8 +73,7 @@ private:
 
     Tween _roomFade, _pullOut, _letterboxFade;
     Box _pullFrom, _pullTo;
-    AdventVoLineGate _line = AdventVoLineGate::Idle();
-    bool _listening = false;
+    AdventSpeech _speech;
     bool _restored = false;  // the whole house is in view
     int _day = 0;            // that was played
     float _startedAt = 0;
@@ -115,7 +109,8 @@ void AdventHouse_Finale::OnEnabled() {
     StoreHouseUnlocked();
     DisableUserControl();
     _logic->Overlay().Hud->Hide();
-    Listen();
+    BeginHouseEvents();
+    _logic->Building().Rooms->Event_Arrived.Add(this, &AdventHouse_Finale::HandleTransitionFinished);
     Start(Run());
 }
 
@@ -124,7 +119,8 @@ void AdventHouse_Finale::OnDisabled() {
     _pullOut.Stop();
     _letterboxFade.Stop();
     _feast->End();
-    Unlisten();
+    EndHouseEvents();
+    _logic->Building().Rooms->Event_Arrived.Remove(this, &AdventHouse_Finale::HandleTransitionFinished);
     EndUserControl();
     if (!_restored) {
         Log::Warning(this, "[Advent] House Finale left after {0:F2} s, before the whole house was restored", Elapsed());
@@ -153,20 +149,6 @@ void AdventHouse_Finale::StoreHouseUnlocked() {
         data.HouseForced() ? ", house forced" : "", profile->houseUnlocked() ? "yes" : "NO");
     if (profile->houseUnlocked()) AdventLog::Milestone(this, "{0}", message);
     else Log::Warning(this, "{0} (the profile asset's own listener did not record it)", message);
-}
-
-void AdventHouse_Finale::Listen() {
-    if (std::exchange(_listening, true)) return;
-    BeginHouseEvents();
-    _logic->Building().Rooms->Event_Arrived.Add(this, &AdventHouse_Finale::HandleTransitionFinished);
-}
-
-void AdventHouse_Finale::Unlisten() {
-    if (!std::exchange(_listening, false)) return;
-    EndHouseEvents();
-    if (const auto& rooms = _logic->Building().Rooms) {
-        rooms->Event_Arrived.Remove(this, &AdventHouse_Finale::HandleTransitionFinished);
-    }
 }
 
 Task<> AdventHouse_Finale::Run() {
@@ -200,9 +182,13 @@ Task<> AdventHouse_Finale::Run() {
     }
 
     const AdventCalendarConfig* config = _logic->GameData().Config();
-    if (PlayLine(CELEBRATE_LINE, config ? config->VoCelebrateMerryChristmas() : AdventAudioReference())) {
-        while (_line.IsPlaying(Now())) co_await NextFrame();
-        LogLineEnded(CELEBRATE_LINE);
+    if (!_speech.Say(_logic->AudioBus(), config ? config->VoCelebrateMerryChristmas() : AdventAudioReference())) {
+        Log::Warning(this, "[Advent] The config has no {0} line", CELEBRATE_LINE);
+    }
+    while (_speech.IsSpeaking()) co_await NextFrame();
+    if (_speech.IsLost()) {
+        Log::Warning(this, "[Advent] {0}: no callback after {1:F1} s; the finale goes on", CELEBRATE_LINE,
+                     AdventVoLineGate::LOST_CALLBACK_SECONDS);
     }
     _logic->GoToFreeRoam();
 }
@@ -302,22 +288,6 @@ void AdventHouse_Finale::PlayConfetti() {
     Particles* rain = nullptr;
     if (_rainPrefab) rain = SpawnConfetti(*_rainPrefab, rig.Center(), scale, _sortingLayer, _sortingOrder);
     if (rain) rain->shapeSize.x = RainEmitterWidth(rig.View().Size().x, scale, rain->shapeSize.x, _rainWidthMargin);
-}
-
-bool AdventHouse_Finale::PlayLine(std::string_view name, const AdventAudioReference& line) {
-    if (!AdventAudio::IsSet(line)) {
-        Log::Warning(this, "[Advent] The config has no {0} line", name);
-        return false;
-    }
-    _line = _line.Started(Now());
-    const auto finish = [this, request = _line.Request()](AudioStatus) { _line = _line.Finished(request); };
-    _logic->AudioBus()->DispatchPlay(line, 0, Callback<AudioStatus>(this, finish));
-    return true;
-}
-
-void AdventHouse_Finale::LogLineEnded(std::string_view name) {
-    if (!_line.InFlight()) return;
-    Log::Warning(this, "[Advent] {0}: no callback after {1:F1} s; the finale goes on", name, Now() - _line.StartedAt());
 }
 
 }  // namespace TC::World::Game::AdventCalendar
