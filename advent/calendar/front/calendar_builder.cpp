@@ -14,7 +14,6 @@ static const Registered<AdventCalendarBuilder> registered;
 
 void AdventCalendarBuilder::Describe(Fields& field) {
     field("_layout", _layout);
-    field("_exterior", _exterior);
     field("_markersRoot", _markersRoot);
     field("_windowsRoot", _windowsRoot);
     field("_windowPrefab", _windowPrefab);
@@ -24,13 +23,15 @@ void AdventCalendarBuilder::Describe(Fields& field) {
 
 void AdventCalendarBuilder::OnCreated() {
     BuildExterior();
+    BuildReference();
     BuildWindows();
 }
 
 void AdventCalendarBuilder::BuildExterior() {
-    _exterior->Add<SortingGroup>().order = EXTERIOR_SORTING_ORDER;
+    SceneObject& exterior = SceneObject::Create(std::string(EXTERIOR), &World());
+    exterior.Add<SortingGroup>().order = EXTERIOR_SORTING_ORDER;
     for (const AdventExteriorPiece& piece : _layout->Pieces()) {
-        SceneObject& object = SceneObject::Create(piece.name, _exterior.Get());
+        SceneObject& object = SceneObject::Create(piece.name, &exterior);
         const bool isOfHouse = piece.group == AdventExteriorLayout::HOUSE_GROUP;
         object.SetLocalPosition(Vec3(piece.World() + (isOfHouse ? _layout->HouseOffset() : Vec2::Zero), 0));
         object.SetLocalScale(Vec3(piece.Scale(), 1));
@@ -45,6 +46,17 @@ void AdventCalendarBuilder::BuildExterior() {
     }
 }
 
+// The whole front in one picture lies above it, switched off: to hold the pieces against it while they are drawn.
+void AdventCalendarBuilder::BuildReference() {
+    auto* picture = Content::Find<Picture>(AdventExteriorLayout::AssetPathOf(_layout->ReferenceSprite()));
+    if (!picture) return;
+    SceneObject& reference = SceneObject::Create(std::string(REFERENCE), &World());
+    reference.SetActive(false);
+    Sprite& sprite = reference.Add<Sprite>();
+    sprite.picture = picture;
+    sprite.order = REFERENCE_SORTING_ORDER;
+}
+
 // The windows measure themselves when they are created, so that comes last.
 void AdventCalendarBuilder::BuildWindows() {
     Box all;
@@ -57,7 +69,8 @@ void AdventCalendarBuilder::BuildWindows() {
         }
         const int day = days[std::size_t(slot - 1)];
         const Vec3 place(spot->World(), 0);
-        SceneObject::Create(std::string(SLOT_PREFIX) + std::to_string(slot), _markersRoot.Get()).SetLocalPosition(place);
+        const std::string name = std::string(SLOT_PREFIX) + std::to_string(slot);
+        SceneObject::Create(name, _markersRoot.Get()).SetLocalPosition(place);
         SceneObject& window = SceneObject::Create(*_windowPrefab, _windowsRoot.Get());
         window.Rename(std::to_string(day));
         window.SetLocalPosition(place);

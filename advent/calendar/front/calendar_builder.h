@@ -13,8 +13,9 @@ public:
     static constexpr int Order = -15000;
 
     static constexpr int TOTAL_DAYS = 24;
-    static constexpr std::string_view SLOT_PREFIX = "Slot-";
-    static constexpr int EXTERIOR_SORTING_ORDER = -10;  // the pieces' own orders count from there
+    static constexpr std::string_view SLOT_PREFIX = "Slot-", EXTERIOR = "Exterior", REFERENCE = "Reference";
+    static constexpr int EXTERIOR_SORTING_ORDER = -10;  // of all pieces; among them their own orders count
+    static constexpr int REFERENCE_SORTING_ORDER = 100;
     static constexpr float SPARE_ROOM = 0.5f;           // around the windows, in the view of the whole calendar
 
     static AdventDoorOrder::Days DoorOrder() { return AdventDoorOrder::Aligned(TOTAL_DAYS); }
@@ -24,10 +25,11 @@ public:
 
 private:
     void BuildExterior();
+    void BuildReference();
     void BuildWindows();
+    Engine::SceneObject& World() const { return *_windowsRoot->Parent(); }
 
     Engine::Ref<AdventExteriorLayout> _layout;
-    Engine::Ref<Engine::SceneObject> _exterior;     // parent of the pieces
     Engine::Ref<Engine::SceneObject> _markersRoot;  // parent of the slots
     Engine::Ref<Engine::SceneObject> _windowsRoot;  // parent of the windows; switched off in the scene's text
     Engine::Ref<Engine::Template> _windowPrefab;

@@ -18,7 +18,7 @@ inline constexpr int MAX_ATTEMPTS = 5000;
 Days Aligned(int count);  // 1, 2, 3, ...
 Days Permutation(int count, Engine::Random& random);
 
-// A mixed order in which following days aren't neighbours, or as few as could be found. A seed always gives the same one.
+// A mixed order in which following days aren't neighbours, or as few as could be found: the same one for a seed.
 Days Shuffle(std::uint64_t seed, const std::vector<Engine::Vec2>& slots);
 SlotPairs Neighbours(const std::vector<Engine::Vec2>& slots);
 int ConsecutiveNeighbours(const Days& order, const SlotPairs& neighbours);

@@ -115,7 +115,8 @@ const AdventExteriorSpot* AdventExteriorLayout::SpotFor(int day) const {
 Box AdventExteriorLayout::FitBounds() const {
     if (const auto bounds = _fitBounds.Rectangle()) return *bounds;
     if (_composite.worldSize.values.size() < 2) {
-        Log::Error(this, "The house front has neither 4 numbers of \"fitBounds\" nor 2 of \"worldSize\": it has no size");
+        Log::Error(this,
+                   "The house front has neither 4 numbers of \"fitBounds\" nor 2 of \"worldSize\": it has no size");
         return Box::Around({}, {});
     }
     return Box::Around({}, _composite.worldSize.Point());

@@ -70,11 +70,13 @@ public:
         "Assets/_App/_AdventCalendar/08.Games/Seasonal-Xmas-AdventCalendar/Textures/House/Final/Rooms/Outside";
     static constexpr std::string_view HOUSE_GROUP = "House";  // the house's own pieces
 
-    static std::unique_ptr<AdventExteriorLayout> Parse(std::string_view text);  // a text that is no plan gives an empty one
+    // A text that is no plan gives an empty one.
+    static std::unique_ptr<AdventExteriorLayout> Parse(std::string_view text);
 
     const std::vector<AdventExteriorPiece>& Pieces() const { return _pieces; }
     const std::vector<AdventExteriorSpot>& Spots() const { return _spots; }
     const AdventExteriorSpot* SpotFor(int day) const;
+    const std::string& ReferenceSprite() const { return _composite.sprite; }
     Engine::Vec2 HouseOffset() const { return _houseOffset.Point(); }
     Engine::Box FitBounds() const;  // what a view of the front has to show
 

@@ -47,7 +47,8 @@ private:
     Engine::Ref<Engine::Sprite> _string;  // may be missing
     Engine::Ref<Engine::SceneObject> _opening;  // a mask of one unit, which hides what is still above the window
     Engine::Vec2 _openingSize;  // zero: the item is as large as it was made
-    float _baubleHeightFill = AdventCalendarBaubleFit::HEIGHT_FILL, _baubleWidthFill = AdventCalendarBaubleFit::WIDTH_FILL;
+    float _baubleHeightFill = AdventCalendarBaubleFit::HEIGHT_FILL;
+    float _baubleWidthFill = AdventCalendarBaubleFit::WIDTH_FILL;
     float _swayDegrees = 4;
     float _swaySwingSeconds = 2.4f;  // from one side to the other
     float _dropHeight = 0.45f;

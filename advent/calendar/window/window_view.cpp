@@ -115,7 +115,9 @@ float AdventWindowView::ParentScaleY() const {
     return Object().Parent() ? NeverZero(Object().Parent()->Scale().y) : 1;
 }
 
-Box AdventWindowView::AuthoredTapRect() const { return Box::Around(_tapWorldCentre, _tapAuthoredSize * _tapWorldScale); }
+Box AdventWindowView::AuthoredTapRect() const {
+    return Box::Around(_tapWorldCentre, _tapAuthoredSize * _tapWorldScale);
+}
 
 void AdventWindowView::SetTapSize(Vec2 size) {
     _tapCollider->size = {size.x / _tapWorldScale.x, size.y / _tapWorldScale.y};
@@ -134,19 +136,26 @@ void AdventWindowView::SetState(AdventWindowState state, bool isToday, AdventIte
 void AdventWindowView::ApplyLook(const AdventWindowLook& look) {
     StopAnimation();
     _look = look;
-    const bool isAsleep = look.Number == AdventWindowNumberLook::Muted;
-    _door->Object().SetActive(!look.CompletedSpot);
-    _doorOpen->Object().SetActive(look.CompletedSpot);
-    _door->color = isAsleep ? _asleepColor : Color::White;
-    if (_frame) _frame->color = _door->color;
-    if (_backing) _backing->color = isAsleep ? _nightColor : Color::White;
-    if (_shadow) _shadow->Object().SetActive(!look.CompletedSpot && _shadow->picture);
-    if (_shadow) _shadow->color = isAsleep ? _nightColor : Color::White;
-    if (_resident) _resident->SetAsleep(isAsleep);
+    ShowSpot();
     ShowNumber();
     if (look.Item == AdventWindowItemLook::Hidden) _hanger->Hide();
     else _hanger->Show(_reward.Get(), _picture.Get(), _dayNumber);
     ShowGlow();
+}
+
+void AdventWindowView::ShowSpot() {
+    const bool isAsleep = _look.Number == AdventWindowNumberLook::Muted;
+    const auto tint = [isAsleep](const Ref<Sprite>& part, Color asleep) {
+        if (part) part->color = isAsleep ? asleep : Color::White;
+    };
+    _door->Object().SetActive(!_look.CompletedSpot);
+    _doorOpen->Object().SetActive(_look.CompletedSpot);
+    tint(_door, _asleepColor);
+    tint(_frame, _asleepColor);
+    tint(_backing, _nightColor);
+    tint(_shadow, _nightColor);
+    if (_shadow) _shadow->Object().SetActive(!_look.CompletedSpot && _shadow->picture);
+    if (_resident) _resident->SetAsleep(isAsleep);
 }
 
 void AdventWindowView::ShowNumber() {

@@ -63,6 +63,7 @@ public:
 
 private:
     void HandleClicked() { Tapped.Raise(*this); }
+    void ShowSpot();
     void ShowNumber();
     void ShowGlow();
     void StopAnimation();

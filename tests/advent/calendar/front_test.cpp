@@ -19,7 +19,8 @@ TEST(ExteriorLayout, TakesWhatAPlanLeavesOut) {
     const auto plan = Layout::Parse(R"({
         "houseOffset": [1], "unheardOf": true,
         "pieces": [{ "sprite": "a", "scale": [3], "color": [1, 0, 0], "size": [4] },
-                   { "sprite": "a", "world": [1, 2, 3], "scale": [2, 3], "color": [1, 0, 0, 0.5], "draw": "Tiled", "size": [4, 5] }],
+                   { "sprite": "a", "world": [1, 2, 3], "scale": [2, 3], "color": [1, 0, 0, 0.5], "draw": "Tiled",
+                     "size": [4, 5] }],
         "spots": [{ "day": 2, "spotSize": [2, 4], "frame": "f", "backing": "b", "backingScale": 0.5 },
                   { "day": 2, "spotSize": [9, 9], "opening": [1, 2, 2, 4] }] })");
     EXPECT_EQ(plan->HouseOffset(), Vec2::Zero);
