@@ -8,6 +8,7 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/effect.h"
 #include "advent/presentation/hud/hud.h"
+#include "advent/presentation/touch/tap_blocker.h"
 #include "engine/data/log.h"
 #include "engine/time/clock.h"
 
@@ -100,6 +101,14 @@ void AdventHouse_StateBase::BeginBackToCalendar() {
 void AdventHouse_StateBase::EndBackToCalendar() {
     if (!std::exchange(_backToCalendar, false)) return;
     _logic->Overlay().BackToCalendarButton->Pressed.Remove(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
+}
+
+void AdventHouse_StateBase::BlockTaps(bool isBlocked) {
+    if (const auto& blocker = _logic->Overlay().TapBlocker) return blocker->SetBlocking(isBlocked);
+    if (!isBlocked) return;
+    Log::Warning(this,
+                 "[Advent] House {0} has no Reward Blocker: the HUD and Back to Title still answer under the payoff",
+                 Name());
 }
 
 // Sounds and sparks

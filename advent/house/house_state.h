@@ -34,6 +34,7 @@ protected:
 
     void BeginBackToCalendar();
     void EndBackToCalendar();
+    void BlockTaps(bool isBlocked);  // on everything, while the house celebrates
 
     void PlaySfx(const AdventAudioReference& sound, std::string_view what);  // `what` names it when it isn't set
 

@@ -12,7 +12,6 @@
 #include "advent/presentation/hud/help_button.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/presentation/touch/draggable.h"
-#include "advent/presentation/touch/tap_blocker.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/decoration.h"
@@ -73,7 +72,7 @@ void AdventHouse_TaskActivity::OnDisabled() {
     CancelHeldItem();
     Listen(false);
     _hints->Hide();
-    _logic->Overlay().TapBlocker->SetBlocking(false);
+    BlockTaps(false);
     EndBackToCalendar();
     EndRegionControl();
     StopVo();
@@ -298,7 +297,7 @@ void AdventHouse_TaskActivity::Solve() {
     _hints->Hide();
     EndBackToCalendar();
     EndRegionControl();
-    _logic->Overlay().TapBlocker->SetBlocking(true);
+    BlockTaps(true);
 
     const int day = _logic->Entry().Day;
     PlaySfx(_sfxSuccess, "the success SFX");

@@ -4,7 +4,6 @@
 #include "advent/house/day/reward/reward_reveal.h"
 #include "advent/season/vo_pool.h"
 #include "advent/presentation/touch/interaction_settings.h"
-#include "advent/presentation/touch/tap_blocker.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
 #include "core/voruziv/audio/audio_channel.h"
@@ -35,13 +34,13 @@ void AdventHouse_Reward::OnEnabled() {
     _hasChainEnded = _hasStoreEnded = false;
     DisableUserControl();
     ShowHud(AdventHouseStep::Reward);
-    _logic->Overlay().TapBlocker->SetBlocking(true);
+    BlockTaps(true);
     Begin();
 }
 
 void AdventHouse_Reward::OnDisabled() {
     if (_reveal) Destroy(&_reveal->Object());
-    _logic->Overlay().TapBlocker->SetBlocking(false);
+    BlockTaps(false);
     if (_source.IsValid() && !_hasStoreEnded && !_dayStore.IsStored()) {
         Log::Warning(this,
                      "[Advent] House Reward left after {0:F2} s, before the store animation landed; day {1} was not "
