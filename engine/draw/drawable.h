@@ -27,6 +27,7 @@ public:
     // What it covers, in its object's own space; drawing outside may be cut off.
     virtual Box LocalBounds() const = 0;
     Box WorldBounds() const;
+    virtual bool IsSolid() const { return false; }  // fills its bounds with one colour: nothing is seen behind it
 
     // Whether a point of its own space lies on what it shows: where a finger touches it.
     virtual bool Covers(Vec2 point) const { return LocalBounds().Contains(point); }

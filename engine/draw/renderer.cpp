@@ -25,7 +25,7 @@ namespace {
 // What draws one target after the other.
 struct Studio {
     SceneView view;
-    std::vector<Sight> sights;
+    std::vector<Sight> sights, overlays;
     MaskSheets masks;
     Batch batch;
     BatchPainter painter{batch};
@@ -33,7 +33,7 @@ struct Studio {
     void Paint(std::span<const Sight> seen, const Matrix& viewProjection, RenderTexture& target,
                const Color* background);
     void PaintCamera(Camera& camera, RenderTexture& target);
-    void PaintOverlays(RenderTexture& target);
+    void PaintOverlays(std::size_t from, RenderTexture& target);
 };
 
 struct State {
@@ -98,14 +98,20 @@ void Studio::PaintCamera(Camera& camera, RenderTexture& target) {
 }
 
 // Neighbours with the same camera are drawn together.
-void Studio::PaintOverlays(RenderTexture& target) {
-    const std::size_t first = sights.size();
-    view.SeeOverlays(sights);
-    for (std::size_t from = first, to = first; from < sights.size(); from = to) {
-        while (to < sights.size() && sights[to].camera == sights[from].camera) ++to;
-        Paint(std::span(sights).subspan(from, to - from), Camera::ViewProjectionOf(sights[from].camera), target,
+void Studio::PaintOverlays(std::size_t from, RenderTexture& target) {
+    for (std::size_t to = from; from < overlays.size(); from = to) {
+        while (to < overlays.size() && overlays[to].camera == overlays[from].camera) ++to;
+        Paint(std::span(overlays).subspan(from, to - from), Camera::ViewProjectionOf(overlays[from].camera), target,
               nullptr);
     }
+}
+
+bool HidesAllBehind(const Sight& sight) {
+    if (!sight.drawable || !sight.drawable->IsSolid() || sight.mask >= 0 || sight.around->alpha < 1) return false;
+    if (sight.object->World().Direction({1, 0, 0}).y != 0) return false;  // turned: its bounds are larger than itself
+    Box view = Camera::ViewOf(sight.camera);
+    view = Box::Around(view.Center(), view.Size() * 0.9999f);
+    return IsInside(view, sight.bounds) && IsInside(view, sight.around->clip);
 }
 
 }  // namespace
@@ -116,16 +122,21 @@ void Renderer::Draw(bool isSeen) {
     Studio& studio = Get().frame;
     studio.view.Gather();
     studio.sights.clear();
+    studio.overlays.clear();
+    studio.view.SeeOverlays(studio.overlays);
+    const auto cover = std::find_if(studio.overlays.rbegin(), studio.overlays.rend(), HidesAllBehind);
+    const bool isCovered = cover != studio.overlays.rend();
 
     RenderTexture& screen = Surface();
     screen.Bind();
     Clear(Color::Black);
     for (Camera* camera : Camera::All()) {
+        if (isCovered && camera->DrawsOnScreen()) continue;
         if (RenderTexture* target = camera->DrawsOnScreen() ? &screen : camera->target.Get()) {
             studio.PaintCamera(*camera, *target);
         }
     }
-    studio.PaintOverlays(screen);
+    studio.PaintOverlays(isCovered ? std::size_t(studio.overlays.rend() - cover) - 1 : 0, screen);
     Batch::CountFrame();
     ScreenCapture::Deliver(screen);
 }

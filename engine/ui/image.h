@@ -22,6 +22,7 @@ public:
     void OnCreated() override;  // gives its object a rectangle if it has none
     void Draw(Painter& painter) override;
     Box LocalBounds() const override;
+    bool IsSolid() const override { return !picture && fill >= 1 && color.a >= 1 && look == Look(); }
     bool TakesTouches() const override { return takesTouches; }
     float ContentLength(int axis) const override { return picture ? Along(picture->size, axis) : 0; }
 

@@ -50,6 +50,35 @@ TEST(Drawing, HasAnOrder) {
     }
 }
 
+// Neither the world nor what lies below on the canvas costs anything then.
+TEST(Drawing, LeavesOutWhatAScreenfulOfOneColourHides) {
+    struct Case {
+        const char* cover;
+        bool hidesAll;
+        const char* seen;  // in the middle
+    };
+    for (const auto& [cover, hidesAll, seen] : std::vector<Case>{
+             {R"("Rect": { "at": "stretch" }, "Image": {})", true, "#ffffff"},
+             {R"("Rect": { "at": "stretch" }, "Image": { "color": "#ffffff00" })", false, "#ff0000"},
+             {R"("Rect": { "at": "stretch" }, "CanvasGroup": { "alpha": 0 }, "Image": {})", false, "#ff0000"},
+             {R"("Rect": { "size": [1910, 1080] }, "Image": {})", false, "#ffffff"},
+             {R"("Rect": { "at": "stretch" }, "angle": 45, "Image": {})", false, "#ffffff"},
+         }) {
+        SCOPED_TRACE(cover);
+        TestApp app(std::string(R"({ "children": { "Camera": { "Camera": {} }, "Apple": { "Sprite": {} },
+            "Canvas": { "Canvas": {}, "children": { "Below": { "Image": { "color": "#00ff00" } }, "Cover": {)") +
+                    cover + "} } } } }");
+        Painted square(Square({1, 0, 0}));
+        app.Get<Sprite>("Apple").picture = square.GetPicture();
+        app.Frame();
+        EXPECT_EQ(SeenAt({}), seen);
+        const int calls = Renderer::DrawCalls();
+        app["Apple"].SetActive(false);
+        app.Frame();
+        EXPECT_EQ(Renderer::DrawCalls() == calls, hidesAll);
+    }
+}
+
 TEST(Drawing, KnowsItsLayers) {
     TestApp app;
     SortingLayers::Set({"Content", "HighestSortingGroup"});
