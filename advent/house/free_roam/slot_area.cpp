@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "advent/house/finished/room_shell.h"
 #include "advent/house/free_roam/movable.h"
-#include "advent/presentation/frame/house_region.h"
 #include "advent/presentation/touch/draggable.h"
 #include "engine/time/tween.h"
 
@@ -28,7 +28,7 @@ void AdventDecorationSlotArea::Fit(const Box& house) {
     _dropArea = AdventDecoratePlacement::DropArea(house, _margin);
     _rooms.clear();
     if (_roomsRoot) {
-        for (const auto* room : _roomsRoot->GetAllInChildren<AdventHouseRegion>(true)) {
+        for (const auto* room : _roomsRoot->GetAllInChildren<AdventRoomShell>(true)) {
             _rooms.push_back(room->WorldRect());
         }
     }

@@ -22,8 +22,8 @@ constexpr auto scene = R"({
     "Camera": { "position": [0, 0, -10], "Camera": { "size": 5.4 }, "CameraRig": {}, "PanAndZoom": {}, "AdventCameraControl": {} },
     "Bounds": { "BoxCollider": [16, 8] },
     "Rooms": { "children": {
-      "Left": { "position": [-4, 0], "BoxCollider": [7, 8], "AdventHouseRegion": { "_rect": "." } },
-      "Right": { "position": [4, 0], "BoxCollider": [7, 8], "AdventHouseRegion": { "_rect": "." } } } },
+      "Left": { "position": [-4, 0], "AdventRoomShell": { "_width": 7, "_height": 8 } },
+      "Right": { "position": [4, 0], "AdventRoomShell": { "_width": 7, "_height": 8 } } } },
     "First": { "position": [-4, 0], "scale": 2, "children": {
       "Apple": { "position": [-1, 0], "Sprite": "meadow/apple" }, "Pear": { "position": [1, 0], "Sprite": "meadow/apple" } } },
     "Second": { "position": [4, 0], "children": { "Apple": { "Sprite": "meadow/apple" } } },
