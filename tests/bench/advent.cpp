@@ -23,39 +23,44 @@ static void PrintMemory(double bare) {
     Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
 }
 
-// The house around a room is captured and blurred soon after it has opened.
+static std::function<bool()> IsInCalendar(const char* state) {
+    return [state] { return StateOf("Game-AdventCalendar/Calendar/States") == state; };
+}
+
+static std::function<bool()> IsInHouse(const char* state, const std::string& scene = "Game-AdventHouse") {
+    return [=] { return StateOf(scene + "/States") == state; };
+}
+
+// The house around a room is captured and blurred before the room is shown.
 void MeasureRoom(App& app, const std::string& scene, double bare) {
     Scenes::Load(scene);
-    while (Scenes::Active()->Name() != scene) Frame(app);
-    MeasureFrames(app, "A day's room opens, and the house around it is captured", 60, {}, 0);
+    MeasureUntil(app, "A day's room, from the wish until it may be played", IsInHouse("TaskActivity", scene));
     MeasureFrames(app, "A day's room, with the blurred house around it");
     PrintMemory(bare);
 }
 
+static AdventCalendar_Logic& OpenCalendar(App& app) {
+    Data().Profile()->GE_SaveHwmServer(24);
+    Scenes::Load("AdventHost");
+    MeasureUntil(app, "The calendar, from the wish to its curtain's end", IsInCalendar("Intro"));
+    while (!IsInCalendar("UserControl")()) Frame(app);
+    return *Scenes::FindObject("Game-AdventCalendar/Calendar")->Get<AdventCalendar_Logic>();
+}
+
 void MeasureWholeHouse(App& app, double bare) {
-    Data().SelectedDay = 0;
-    Data().HouseEntryMode = AdventHouseEntryMode::FreeRoam;
     for (int day = 1; day <= 24; ++day) Data().Profile()->GE_SaveDayCompleted(day);
-    Scenes::Load("Game-AdventHouse");
-    MeasureUntil(app, "The whole house, from the wish until it may be played with",
-                 [] { return StateOf("Game-AdventHouse/States") == "FreeRoam"; });
+    OpenCalendar(app).GoToWindowTransitionOut(nullptr);
+    MeasureUntil(app, "The whole house, from the wish until it may be played with", IsInHouse("FreeRoam"));
     MeasureFrames(app, "The whole house, with all that is in it");
     PrintMemory(bare);
 }
 
 // From its curtain through all of its windows and back.
 void MeasureCalendar(App& app, double bare) {
-    const auto isIn = [](const char* state) {
-        return [state] { return StateOf("Game-AdventCalendar/Calendar/States") == state; };
-    };
     Data().Profile()->ClearAdventData();
-    Data().Profile()->GE_SaveHwmServer(24);
-    Scenes::Load("AdventHost");
-    MeasureUntil(app, "The calendar, from the wish to its curtain's end", isIn("Intro"));
-    while (!isIn("UserControl")()) Frame(app);
+    AdventCalendar_Logic& calendar = OpenCalendar(app);
     MeasureFrames(app, "The calendar on its first day: all windows closed");
 
-    auto& calendar = *Scenes::FindObject("Game-AdventCalendar/Calendar")->Get<AdventCalendar_Logic>();
     const SceneObject& world = *Scenes::FindObject("Game-AdventCalendar/World");
     for (int day = 1; day < 24; ++day) Data().Profile()->GE_SaveDayCompleted(day);
     calendar.RefreshWindowStates();
@@ -67,7 +72,7 @@ void MeasureCalendar(App& app, double bare) {
         MeasureUntil(app, "From the tap on a window into its room", [&world] { return !world.IsActive(); });
         for (int i = 0; i < 30; ++i) Frame(app);
         Content::Find<GameEvent_Void>("advent/events/Advent-HouseClosed")->Raise();
-        while (!isIn("UserControl")()) Frame(app);
+        while (!IsInCalendar("UserControl")()) Frame(app);
         PrintMemory(bare);
     }
 }
