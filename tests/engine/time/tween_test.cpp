@@ -226,6 +226,21 @@ TEST_F(Tweens, StopTogether) {
     EXPECT_EQ(alive(tweens), "---+");
 }
 
+// What waits or never ends arrives, too, and what begins only then.
+TEST_F(Tweens, AreAllCompletedWithinAnObject) {
+    Mark& mark = SceneObject::Create("Child", &ball).Add<Mark>();
+    Tween::LocalX(&ball, 5, 1).Delay(3).Then({&ball, [this] { Tween::LocalY(&ball, 7, 1).Then(Write('y')); }});
+    Sequence(&mark).AppendPause(1).AppendCall(Write('c'));
+    Tween::Angle(&ball, 360, 1).Repeat();
+    const Tween other = Tween::LocalX(&app["Wall"], 1, 1);
+    Tween::CompleteAllWithin(ball);
+    EXPECT_EQ(ball.LocalPosition(), Vec3(5, 7, 0));
+    EXPECT_EQ(ball.LocalAngles().z, 360);
+    EXPECT_EQ(written, "cy");
+    EXPECT_TRUE(other.IsAlive());
+    EXPECT_EQ(app["Wall"].LocalPosition().x, 0);
+}
+
 TEST_F(Tweens, FollowTheClockTheyAreTold) {
     Tween::LocalX(&ball, 10, 1).Ease(Ease::Linear).From(0);
     Tween::LocalY(&ball, 10, 1).Ease(Ease::Linear).From(0).Unscaled();
