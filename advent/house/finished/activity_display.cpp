@@ -22,7 +22,8 @@ using namespace Engine;
 
 namespace {
 
-void StripInto(SceneObject& object, const std::function<bool(const Component&)>& keeps, std::set<std::string>& removed) {
+void StripInto(SceneObject& object, const std::function<bool(const Component&)>& keeps,
+               std::set<std::string>& removed) {
     const std::vector<Component*> components(object.Components().begin(), object.Components().end());
     for (Component* component : components) {
         if (keeps(*component)) continue;
@@ -84,7 +85,8 @@ std::vector<Box> Pictures(const SceneObject* root) {
     if (!root) return pictures;
     for (const Drawable* picture : root->GetAllInChildren<Drawable>()) {
         const bool isParticles = dynamic_cast<const Particles*>(picture);
-        if (isParticles || !picture->IsEnabled() || picture->color.a <= AdventActivityDisplayPlan::DRAWN_ALPHA) continue;
+        if (isParticles || !picture->IsEnabled() || picture->color.a <= AdventActivityDisplayPlan::DRAWN_ALPHA)
+            continue;
         if (const Box area = picture->WorldBounds(); !area.IsEmpty()) pictures.push_back(area);
     }
     return pictures;

@@ -54,8 +54,6 @@ Days LoadOrder(std::vector<std::pair<int, Vec2>> places, Vec2 camera) {
     return days;
 }
 
-float FadeInAlpha(float elapsed, float seconds) {
-    return seconds <= 0 ? 1 : std::clamp(elapsed / seconds, 0.f, 1.f);
-}
+float FadeInAlpha(float elapsed, float seconds) { return seconds <= 0 ? 1 : std::clamp(elapsed / seconds, 0.f, 1.f); }
 
 }  // namespace TC::World::Game::AdventCalendar::AdventActivityDisplayPlan

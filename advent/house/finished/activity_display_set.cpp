@@ -104,10 +104,11 @@ void AdventActivityDisplaySet::Arrived(const AdventDayRequest& request, const Lo
                          request.Day, request.Activity->LogName(), load.Problem());
         }
     } catch (const std::exception& problem) {
-        Log::Error(this,
-                   "[Advent] House displays: day {0}'s display ({1}) threw while it was spawned, so it is not shown and "
-                   "its room's handle is released: {2}",
-                   request.Day, request.Activity->LogName(), problem.what());
+        Log::Error(
+            this,
+            "[Advent] House displays: day {0}'s display ({1}) threw while it was spawned, so it is not shown and "
+            "its room's handle is released: {2}",
+            request.Day, request.Activity->LogName(), problem.what());
     }
     if (_displays.contains(request.Day)) _logic->TrackPrefabHandle(load);
     else load.Release();
@@ -116,8 +117,7 @@ void AdventActivityDisplaySet::Arrived(const AdventDayRequest& request, const Lo
 
 void AdventActivityDisplaySet::Spawn(const AdventDayRequest& request, const Template& room) {
     const auto place = AdventActivitySpawn::Place(*request.Region, _logic->WorldScale(), Object(), Vec3::One);
-    const std::string name =
-        Format("Display-{0:00}-{1}", request.Day, room.Key().substr(room.Key().find('-') + 1));
+    const std::string name = Format("Display-{0:00}-{1}", request.Day, room.Key().substr(room.Key().find('-') + 1));
     SceneObject* display = AdventActivityDisplay::Spawn(room, Object(), name, {place.Position, place.LocalScale});
     if (!display) return;
     AdventActivityDisplay::SetSortingOrder(*display, AdventFinishedScenePlan::SORTING_ORDER);

@@ -16,7 +16,6 @@
 #include "advent/rooms/items/bauble_view.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "engine/draw/sprite.h"
-#include "engine/figure/figure.h"
 #include "engine/figure/idler.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -27,14 +26,10 @@ static const Registered<AdventFinishedScene> registered;
 static const std::string BAUBLE_PREFIX = "bauble-";
 
 static bool IsSeen(const SceneObject& object) {
-    const auto isSeen = [](const Drawable* picture) { return picture->IsEnabled() && picture->color.a > AdventActivityDisplayPlan::DRAWN_ALPHA; };
+    const auto isSeen = [](const Drawable* picture) {
+        return picture->IsEnabled() && picture->color.a > AdventActivityDisplayPlan::DRAWN_ALPHA;
+    };
     return std::ranges::any_of(object.GetAll<Drawable>(), isSeen);
-}
-
-// Whoever has danced at the feast stands there and breathes; sleepers sleep on.
-static void Rest(Figure& figure) {
-    static constexpr std::string_view feast[] = {"celebrate", "hold-hands", "juggle", "tap-dance"};
-    if (std::ranges::find(feast, figure.Playing()) != std::end(feast)) figure.Play("idle", 0, true);
 }
 
 // Tells whether anything is left.
@@ -69,7 +64,6 @@ void AdventFinishedScene::PlayToItsEnd() {
     });
     _arrangement.Apply(Object());
     RemoveUnseen(Object(), _baubles.Get());
-    for (Figure* figure : Object().GetAllInChildren<Figure>()) Rest(*figure);
 }
 
 std::vector<AdventSceneSticker*> AdventFinishedScene::MakeStickers(const std::string& slug, int day) {

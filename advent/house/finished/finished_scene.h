@@ -15,9 +15,8 @@ namespace TC::World::Game::AdventCalendar {
 class AdventSceneSticker;
 
 // A day's room as the child has left it, on the root of its template. Its groups of pictures can be moved about when
-// the whole house is open; the last day's tree wears the baubles that the child has hung up.
-//
-// Its template is that of the room itself, and says how the things of the room are arranged.
+// the whole house is open; the last day's tree wears the baubles that the child has hung up. The template is that of
+// the room itself, and says what its things are for.
 class AdventFinishedScene : public Engine::Component {
 public:
     using Baubles = std::vector<std::pair<Engine::Ref<AdventItem>, Engine::Vec2>>;  // where: 0 to 1 across the tree

@@ -110,7 +110,8 @@ void AdventFinishedSceneSet::Arrived(const Arrival& arrival) {
     if (const Template* source = load.Get<Template>()) {
         Spawn(request, *source);
     } else {
-        Log::Warning(this, "[Advent] House scenes: day {0}'s finished scene ({1}) did not load ({2}); nothing shown there",
+        Log::Warning(this,
+                     "[Advent] House scenes: day {0}'s finished scene ({1}) did not load ({2}); nothing shown there",
                      request.Day, request.Activity->LogName(), load.Problem());
     }
     if (--_pending == 0) _loadSeconds = float(Clock::Real() - _startedAt);
@@ -144,9 +145,9 @@ void AdventFinishedSceneSet::RevealWholeHouse(int playedDay, bool roomLeaves) {
 void AdventFinishedSceneSet::Reveal(int day) {
     const AdventDayRequest request = AdventDayRequest::Of(day, *_logic);
     if (const std::string lack = Lack(request, "it has no region"); !lack.empty()) {
-        Log::Warning(this,
-                     "[Advent] House scenes: day {0}'s scene should show in the whole house but {1}; nothing shown there",
-                     day, lack);
+        Log::Warning(
+            this, "[Advent] House scenes: day {0}'s scene should show in the whole house but {1}; nothing shown there",
+            day, lack);
         return;
     }
     const auto held = _hidden.find(day);
@@ -235,11 +236,12 @@ void AdventFinishedSceneSet::DressTree(int day, AdventFinishedScene& scene) cons
     for (const auto& [item, place] : baubles) {
         entries.push_back(Format("{0} at ({1:F3}, {2:F3})", item->Id(), place.x, place.y));
     }
-    Log::Warning(this,
-                 "[Advent] House scenes: day {0}'s tree shows the child's own tree: {1} saved bauble(s){2}; ignored {3} "
-                 "saved id(s) that are not a placeable item or whose point is not finite ({4})",
-                 day, shown, shown ? Format(" ({0})", Joined(entries, ", ")) : ", the plain tree", ignored.size(),
-                 Joined(ignored, ", "));
+    Log::Warning(
+        this,
+        "[Advent] House scenes: day {0}'s tree shows the child's own tree: {1} saved bauble(s){2}; ignored {3} "
+        "saved id(s) that are not a placeable item or whose point is not finite ({4})",
+        day, shown, shown ? Format(" ({0})", Joined(entries, ", ")) : ", the plain tree", ignored.size(),
+        Joined(ignored, ", "));
 }
 
 }  // namespace TC::World::Game::AdventCalendar

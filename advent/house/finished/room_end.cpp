@@ -1,5 +1,7 @@
 #include "advent/house/finished/room_end.h"
 
+#include <algorithm>
+
 #include "advent/activity/rules/activity_hints.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/dial_hand.h"
@@ -7,6 +9,7 @@
 #include "advent/rooms/goals/share.h"
 #include "advent/rooms/items/house_item.h"
 #include "engine/data/log.h"
+#include "engine/figure/figure.h"
 
 namespace TC::World::Game::AdventCalendar::AdventRoomEnd {
 
@@ -22,33 +25,37 @@ void StandStill(const SceneObject& room) {
 }
 
 void Follow(AdventActivityRoom& room, const AdventHintTarget& hint, float time) {
-    if (hint.Kind == Kind::Drag) return room.SlotOf(hint.TargetId)->Accept(*room.ElementNamed(hint.ElementId)->Draggable());
-    if (hint.Kind == Kind::Tap && room.SlotOf(hint.ElementId)) {
+    if (hint.Kind == Kind::Drag) {
+        room.SlotOf(hint.TargetId)->Accept(*room.ElementNamed(hint.ElementId)->Draggable());
+    } else if (hint.Kind == Kind::Tap && room.SlotOf(hint.ElementId)) {
         room.CallTool(hint.ElementId);
-        return;
-    }
-    if (hint.Kind == Kind::Tap && !hint.TargetId.empty()) {
+    } else if (hint.Kind == Kind::Tap && !hint.TargetId.empty()) {
         room.TapMoveOrTouch(hint.ElementId);
-        return;
+    } else {
+        if (hint.Kind == Kind::Turn) room.HandOf(hint.ElementId)->SnapTo(hint.Step);
+        room.Apply(AdventActivityHints::ToInput(hint, time));
     }
-    if (hint.Kind == Kind::Turn) room.HandOf(hint.ElementId)->SnapTo(hint.Step);
-    room.Apply(AdventActivityHints::ToInput(hint, time));
+}
+
+// Whoever has danced at the feast stands there and breathes; sleepers sleep on.
+void Rest(Figure& figure) {
+    static constexpr std::string_view feast[] = {"celebrate", "hold-hands", "juggle", "tap-dance"};
+    if (std::ranges::find(feast, figure.Playing()) != std::end(feast)) figure.Play("idle", 0, true);
 }
 
 }  // namespace
 
 void Reach(AdventActivityRoom& room) {
     constexpr int mostSteps = 100;
-    constexpr float betweenTaps = 10;  // seconds: no tap comes too soon
+    constexpr float betweenTaps = 10;  // seconds: none comes too soon
     const SceneObject& object = room.Object();
     StandStill(object);
     room.Setup({.OnlyWhatLasts = true});
     for (int step = 0; !room.IsSolved(); ++step) {
         const AdventHintTarget hint = room.Hint();
         if (hint.Kind == Kind::None || step == mostSteps) {
-            Log::Warning(&room, "[Advent] Activity {0} can't be solved by its hints: its finished scene stays as it is",
-                         room.Name());
-            break;
+            Log::Warning(&room, "[Advent] Activity {0}: its hints don't solve it, so it stays as it is", room.Name());
+            return;
         }
         Follow(room, hint, float(step) * betweenTaps);
         Tween::CompleteAllWithin(object);
@@ -58,6 +65,7 @@ void Reach(AdventActivityRoom& room) {
     Tween::CompleteAllWithin(object);
     room.PlayFinale();
     Tween::CompleteAllWithin(object);
+    for (Figure* figure : object.GetAllInChildren<Figure>()) Rest(*figure);
 }
 
 }  // namespace TC::World::Game::AdventCalendar::AdventRoomEnd

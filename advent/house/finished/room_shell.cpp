@@ -18,8 +18,9 @@ const Registered<AdventRoomShell> registered;
 float SafeScale(const SceneObject& object) { return std::max(std::abs(object.LocalScale().x), 0.0001f); }
 
 float WidthOf(const Ref<Sprite>& sprite) {
-    return sprite && sprite->picture ? sprite->picture->size.x / PixelsPerUnit * std::abs(sprite->Object().LocalScale().x)
-                                     : 0;
+    return sprite && sprite->picture
+               ? sprite->picture->size.x / PixelsPerUnit * std::abs(sprite->Object().LocalScale().x)
+               : 0;
 }
 
 void SetX(SceneObject& object, float x) {
@@ -148,7 +149,8 @@ void AdventRoomShell::PlaceMarks(const Band& band, float width) const {
         const std::vector<SceneObject*> children(band.Along->Children().begin(), band.Along->Children().end());
         for (SceneObject* child : children) {
             const bool isCopy = child != mark.First.Get() && mark.IsCopyName(child->Name());
-            if (isCopy && std::stoi(child->Name().substr(child->Name().size() - 2)) >= std::ssize(xs)) DestroyNow(child);
+            if (isCopy && std::stoi(child->Name().substr(child->Name().size() - 2)) >= std::ssize(xs))
+                DestroyNow(child);
         }
         const Sprite* look = mark.First->Get<Sprite>();
         const bool isFlipped = look && look->flipX;

@@ -36,16 +36,15 @@ public:
     }
 };
 
-// Each room plays itself to its end, wherever it stands and however large it is. It keeps to its block of the house, and
-// leaves stickers that can be seen.
+// Each room plays itself to its end, wherever it stands and however large it is. It keeps to its block of the house,
+// and leaves stickers that can be seen.
 TEST(FinishedScene, IsThereForEveryRoom) {
     SceneApp app;
     for (const std::string& key : Content::KeysIn("templates")) {
         if (!key.starts_with("Activity-")) continue;
         const std::string slug = key.substr(key.find('-') + 1);
         SceneObject& scene = app.Make(slug).Object();
-        for (const std::string& problem :
-             AdventSceneStickerRules::Problems(slug, AdventSceneNode::Of(scene))) {
+        for (const std::string& problem : AdventSceneStickerRules::Problems(slug, AdventSceneNode::Of(scene))) {
             ADD_FAILURE() << slug << ": " << problem;
         }
         using namespace AdventHouseLayoutRules;
@@ -68,9 +67,12 @@ TEST(FinishedScene, ShowsWhatTheChildHasDone) {
     const struct {
         const char *room, *there, *gone;
     } cases[] = {
-        {"tc-candy-canes", "Front/Jar/cane-5", "Props/Peeping"}, {"tk-orange-oranges", "Front/Basket/orange-4", "Slots"},
-        {"lw-bed", "Front/Asleep", "Front/Bear"},                {"zp-cosy-socks", "Dancers/3", "Elements/stars"},
-        {"tk-green-tree", "Slots/tree/Green/Top", "Slots/tree/Moods"}, {"lw-sleepy-z", "Elements/z/z", "Front/Awake"},
+        {"tc-candy-canes", "Front/Jar/cane-5", "Props/Peeping"},
+        {"tk-orange-oranges", "Front/Basket/orange-4", "Slots"},
+        {"lw-bed", "Front/Asleep", "Front/Bear"},
+        {"zp-cosy-socks", "Dancers/3", "Elements/stars"},
+        {"tk-green-tree", "Slots/tree/Green/Top", "Slots/tree/Moods"},
+        {"lw-sleepy-z", "Elements/z/z", "Front/Awake"},
     };
     for (const auto& [room, there, gone] : cases) {
         const SceneObject& scene = app.Make(room).Object();
@@ -145,7 +147,8 @@ TEST(HouseRooms, FillTheWholeHouse) {
 // A scene that breaks costs the child neither the others nor the way into the house.
 TEST(HouseRooms, ComeWithoutABrokenOne) {
     HouseVisit visit(HouseVisit::WholeHouse, {1, 2, 3});
-    visit.Put("templates", "Scene-tc-disco-ball", R"({ "AdventActivityRoom": {}, "AdventFinishedScene": { "_single": ["Nothing"] } })");
+    visit.Put("templates", "Scene-tc-disco-ball",
+              R"({ "AdventActivityRoom": {}, "AdventFinishedScene": { "_single": ["Nothing"] } })");
     visit.Put("templates", "Scene-lw-snowman-hat", "{}");
     visit.ExpectError("Nothing");
     visit.ExpectError("day 1's finished scene (tc-disco-ball) is not shown");
