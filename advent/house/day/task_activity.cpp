@@ -51,7 +51,8 @@ void AdventHouse_TaskActivity::OnEnabled() {
         AdventHouse_StateBase::NextFrame([this] { _logic->GoToFreeRoam(); });
         return;
     }
-    _voice = std::make_unique<AdventTaskVoice>(_logic->AudioBus(), *_logic->Overlay().PromptPlayer);
+    _voice = std::make_unique<AdventTaskVoice>(_logic->AudioBus(), *_logic->Overlay().PromptPlayer,
+                                               _logic->GameData().Config());
     _hints = std::make_unique<AdventHouseHints>(*_logic, *_room, _handHeightOfView);
     _successLine = MakeSuccessLine();
     _logic->SuccessLineEndSeconds = 0;
@@ -144,13 +145,10 @@ void AdventHouse_TaskActivity::HandleHelpPressed() {
 void AdventHouse_TaskActivity::HandleStepped(const AdventActivityStep& step) {
     if (_isSolved) return;
     RestartHints();
-    const VoiceLine encouragement = Encouragement(step);
-    AnswerTo(step, encouragement.IsValid());
-    if (encouragement.IsValid()) _voice->Encourage(encouragement);
-    if (step.Verdict == Verdict::Reset) {
-        const VoiceLine support = _room->SupportLineFor(step);
-        _voice->SaySupport(support.IsValid() ? support : EncourageLine("nothing is said"));
-    }
+    const bool isEncouraged = _voice->WillEncourage(step);
+    AnswerTo(step, isEncouraged);
+    if (isEncouraged) _voice->Encourage();
+    if (step.Verdict == Verdict::Reset) _voice->Support(_room->SupportLineFor(step));
     if (step.CountsAsMiss && AdventActivityFeedback::EarlySparkle(step.State.Misses)) _hints->PlaySparkle();
     if (step.Verdict == Verdict::Solved) Solve();
 }
@@ -172,20 +170,6 @@ void AdventHouse_TaskActivity::AnswerTo(const AdventActivityStep& step, bool isE
     if (answer.Says != AdventTaskAnswer::Line::Nothing && !hasSaidIt && !isEncouraged) {
         _voice->SayContent(_room->ContentLineOf(step.ElementId));
     }
-}
-
-AdventAudioReference AdventHouse_TaskActivity::Encouragement(const AdventActivityStep& step) const {
-    const bool isDue = step.CountsAsMiss &&
-                       AdventActivityFeedback::SpeaksEncourage(step.State.Misses, _voice->IsAnybodySpeaking());
-    return isDue ? EncourageLine("the content line plays instead") : VoiceLine();
-}
-
-AdventAudioReference AdventHouse_TaskActivity::EncourageLine(std::string_view instead) const {
-    const AdventCalendarConfig* config = _logic->GameData().Config();
-    if (config && AdventAudio::IsSet(config->VoActivityEncourage())) return config->VoActivityEncourage();
-    Log::Warning(this, "[Advent] House TaskActivity: the encourage line (vo-advent-activity-encourage) is missing; {0}",
-                 instead);
-    return {};
 }
 
 void AdventHouse_TaskActivity::HandlePromptRequested() {

@@ -42,8 +42,6 @@ private:
     // What the room says
     void HandleStepped(const AdventActivityStep& step);
     void AnswerTo(const AdventActivityStep& step, bool isEncouraged);
-    VoiceLine Encouragement(const AdventActivityStep& step) const;
-    VoiceLine EncourageLine(std::string_view instead) const;
     void HandlePromptRequested();
     void HandleContentRequested(const VoiceLine& line);
     void HandleSfxRequested(const VoiceLine& sound);

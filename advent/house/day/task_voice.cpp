@@ -1,14 +1,17 @@
 #include "advent/house/day/task_voice.h"
 
+#include "advent/activity/rules/activity_feedback.h"
 #include "advent/presentation/hud/prompt_player.h"
+#include "advent/season/days/calendar_config.h"
+#include "engine/data/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
-AdventTaskVoice::AdventTaskVoice(Tidewell::VorUziv::Audio::AudioBus* bus, const AdventPromptPlayer& prompt)
-    : _bus(bus), _prompt(prompt) {}
+AdventTaskVoice::AdventTaskVoice(AudioBus* bus, const AdventPromptPlayer& prompt, const AdventCalendarConfig* config)
+    : _bus(bus), _prompt(prompt), _config(config) {}
 
 bool AdventTaskVoice::IsAnybodySpeaking() const { return _prompt->IsPlaying() || IsHelping(); }
 
@@ -23,13 +26,27 @@ bool AdventTaskVoice::SayContent(const AdventAudioReference& line) {
     return true;
 }
 
-void AdventTaskVoice::SaySupport(const AdventAudioReference& line) {
-    if (CanSay(line)) Encourage(line);
+void AdventTaskVoice::Support(const AdventAudioReference& line) {
+    const AdventAudioReference help = AdventAudio::IsSet(line) ? line : EncourageLine();
+    if (CanSay(help)) Help(help);
 }
 
-void AdventTaskVoice::Encourage(const AdventAudioReference& line) {
+void AdventTaskVoice::Help(const AdventAudioReference& line) {
     _lastFrame = Clock::Frame();
     _help.Say(_bus.Get(), line);
+}
+
+bool AdventTaskVoice::WillEncourage(const AdventActivityStep& step) const {
+    return step.CountsAsMiss && AdventActivityFeedback::SpeaksEncourage(step.State.Misses, IsAnybodySpeaking()) &&
+           AdventAudio::IsSet(EncourageLine());
+}
+
+AdventAudioReference AdventTaskVoice::EncourageLine() const {
+    if (_config && AdventAudio::IsSet(_config->VoActivityEncourage())) return _config->VoActivityEncourage();
+    Log::Warning(_config.Get(),
+                 "[Advent] House TaskActivity: the encourage line (vo-advent-activity-encourage) is missing; the "
+                 "content line plays instead");
+    return {};
 }
 
 }  // namespace TC::World::Game::AdventCalendar
