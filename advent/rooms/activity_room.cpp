@@ -11,9 +11,7 @@
 #include "advent/presentation/touch/tappable.h"
 #include "advent/presentation/two_frame_fade.h"
 #include "advent/rooms/activity_model_builder.h"
-#include "advent/rooms/goals/dial.h"
 #include "advent/rooms/goals/share.h"
-#include "advent/rooms/goals/tap_goal.h"
 #include "advent/rooms/goals/tree_area.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/lineup/lineup_poses.h"
@@ -39,8 +37,7 @@ void CollectInto(std::vector<Ref<T>>& list, const SceneObject& room) {
 void AdventActivityRoom::Describe(Fields& field) {
     field("_rewardOrigin", _rewardOrigin);
     field("_entryReaction", _entryReaction);
-    field("_solvedReaction", _solvedReaction);
-    field("_successLineAtSeconds", _successLineAtSeconds);
+    _payoff.Describe(field);
     field("_effectsRoot", _effectsRoot);
     field("_finalArtLayout", _finalArtLayout);
     field("_tapToMove", _tapToMove);
@@ -170,7 +167,7 @@ void AdventActivityRoom::ShowTapFeedback(const AdventActivityStep& step, const s
         case AdventActivityVerdict::Progress:
         case AdventActivityVerdict::GoalComplete:
         case AdventActivityVerdict::Solved:
-            if (AdventTapGoal* goal = TapGoalOf(step.GoalIndex)) goal->Reached(step);
+            if (AdventRoomGoal* goal = GoalAt(step.GoalIndex)) goal->Reached(step);
             break;
         case AdventActivityVerdict::Wrong:
             if (body && AdventTapMoveRules::Moves(*_model, elementId)) {
@@ -192,8 +189,9 @@ void AdventActivityRoom::PlayWrongReaction(const AdventActivityStep& step) {
         step.Verdict == AdventActivityVerdict::Wrong || step.Verdict == AdventActivityVerdict::Ignored;
     if (!leadsNowhere || IsSolved() || _wrongReaction.IsAlive()) return;
     const AdventActivityElement* element = ElementNamed(step.ElementId);
-    if (const AdventDial* dial = DialOf(step.ElementId)) {
-        _wrongReaction = PlayReaction(dial->WrongReactionAt(step.Stage));
+    const AdventRoomGoal* goal = GoalOf(step.ElementId);
+    if (const auto own = goal ? goal->WrongReaction(step) : std::nullopt) {
+        _wrongReaction = PlayReaction(*own);
     } else if (element) {
         _wrongReaction = PlayReaction(element->WrongReaction());
     }
@@ -218,13 +216,13 @@ void AdventActivityRoom::HandleTap(AdventTappable& tappable, Vec2) {
     const std::string id = tapped->id;
     if (tapped->isGoal) {
         if (AdventTapMoveRules::Calls(*_model, id) && IsActive(id)) {
-            CallTool(id);
+            _tapMoves.CallTool(id);
         } else {
             PromptRequested.Raise();
         }
     } else if (AdventTapMoveRules::Moves(*_model, id)) {
-        TapMoveOrTouch(id);
-    } else if (!_travel.IsAlive()) {
+        _tapMoves.TapMoveOrTouch(id);
+    } else if (!_tapMoves.IsUnderWay()) {
         Apply(AdventActivityInput::Tap(id, Now()));
     }
 }
@@ -249,7 +247,7 @@ bool AdventActivityRoom::TapThrough(const std::string& pieceId) {
 
 bool AdventActivityRoom::TapMoveOnStillPress(const std::string& pieceId) {
     if (!_model || !AdventTapOrDragRules::StillPressMoves(*_model, pieceId)) return false;
-    TapMoveOrTouch(pieceId);
+    _tapMoves.TapMoveOrTouch(pieceId);
     return true;
 }
 
@@ -274,7 +272,7 @@ void AdventActivityRoom::Lock() {
     for (Engine::Collider* collider : Object().GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(false);
     _heldColliders.clear();
     for (const Ref<AdventRoomGoal>& goal : _goals) {
-        if (AdventTreeArea* tree = dynamic_cast<AdventTreeArea*>(goal.Get())) tree->SetAccepting(false);
+        if (goal) goal->Lock();
     }
     for (const Ref<AdventActivityElement>& element : _elements) {
         if (element && element->Body()) element->Body()->SetIdle(false);

@@ -2,13 +2,12 @@
 #include "advent/activity/model/activity_input.h"
 #include "advent/activity/model/activity_step.h"
 #include "advent/activity/model/hint_target.h"
-#include "advent/activity/rules/tap_move_rules.h"
-#include "advent/activity/show/reaction_plan.h"
 #include "advent/rooms/activity_context.h"
 #include "advent/rooms/activity_element.h"
 #include "advent/rooms/goals/room_goal.h"
 #include "advent/rooms/reactions/reaction_player.h"
-#include "engine/math/box.h"
+#include "advent/rooms/room_payoff.h"
+#include "advent/rooms/tap_moves.h"
 
 namespace Engine {
 class Collider;
@@ -16,18 +15,12 @@ class Collider;
 
 namespace TC::World::Game::AdventCalendar {
 
-class AdventDial;
 class AdventDialHand;
 class AdventDragHandler;
-class AdventDropSlot;
-class AdventDraggable;
 class AdventInteractionSettings;
-class AdventLineup;
 class AdventLineupPoses;
 class AdventShare;
-class AdventTapGoal;
 class AdventTappable;
-class AdventTintkinTouch;
 class AdventTreeArea;
 class IAdventDropTarget;
 
@@ -60,24 +53,16 @@ public:
     void ReleaseInput();
     void Lock();  // for good
 
-    // The end. A tween that is dead has nothing to wait for.
+    // The end: a tween that is dead has nothing to wait for. Times are seconds from the solve.
     Engine::Tween PlaySolved();
     Engine::Tween PlayFinale();
-    float SequenceStartSeconds() const;  // from the solve until the solved reaction starts
-    float ReactionSeconds() const { return AdventReactionPlayer::Seconds(_solvedReaction); }
-    float PayoffSeconds() const { return SequenceStartSeconds() + ReactionSeconds(); }
-    float AuthoredSuccessLineAtSeconds() const;
-    float SuccessLineAtSeconds() const { return SequenceStartSeconds() + AuthoredSuccessLineAtSeconds(); }
-    float FinaleSeconds() const;
-    float ExtraCapSeconds() const;
-    float RoomFramedAtSeconds() const;
-    std::vector<AdventReactionPlan::Span> PayoffFrameFades() const;
-    std::vector<AdventReactionPlan::Span> PayoffFrameRooms() const;
-    struct FadesAtB {
-        int AtB = 0, All = 0;
-    };
-    FadesAtB PayoffFadesAtB() const;
-    static bool HasVo(const Steps& steps);  // for checks of the content: the success line speaks alone
+    const AdventRoomPayoff& Payoff() const { return _payoff; }
+    const Steps& SolvedReaction() const { return _payoff.SolvedReaction(); }
+    float PayoffSeconds() const { return _payoff.PayoffSeconds(); }
+    float AuthoredSuccessLineAtSeconds() const { return _payoff.AuthoredSuccessLineAtSeconds(); }
+    float SuccessLineAtSeconds() const { return _payoff.SuccessLineAtSeconds(); }
+    float FinaleSeconds() const { return _payoff.FinaleSeconds(); }
+    float ExtraCapSeconds() const { return _payoff.ExtraCapSeconds(); }
 
     // Hints, and where things are
     AdventHintTarget Hint() const;
@@ -88,7 +73,6 @@ public:
     std::vector<AdventHouseItem*> TapSizedBodies() const;  // whose areas may grow for small fingers
     std::vector<Engine::Box> TapAreaWalls() const;         // which these must not grow into
     Engine::Box RewardOriginWorldRect() const;
-    static Engine::Box WorldRectOf(const Engine::Collider& collider);
 
     bool LeavesWholeHouse() const;
     Engine::Tween FadeOutOfWholeHouse(float seconds);
@@ -100,8 +84,7 @@ public:
     void RequestSfx(const VoiceLine& sound) const;
     bool JoinLineup(AdventDraggable& item);
     void LetGo(AdventDraggable& item);
-    AdventTapMoveKind TapMoveOrTouch(const std::string& elementId);
-    AdventTapMoveKind CallTool(const std::string& slotId);
+    AdventTapMoves& TapMoves() { return _tapMoves; }
 
     const std::optional<AdventActivityModel>& Model() const { return _model; }  // none before Setup
     const AdventActivityState& State() const { return _state; }
@@ -124,20 +107,14 @@ public:
     VoiceLine SupportLineFor(const AdventActivityStep& step) const;
     int GoalIndexOf(const std::string& goalId) const;
     AdventDropSlot* SlotOf(const std::string& id) const;
-    AdventDial* DialOf(const std::string& id) const;
     AdventDialHand* HandOf(const std::string& id) const;
-    AdventTreeArea* TreeOf(const std::string& id) const;
     AdventTreeArea* Tree() const;
-    AdventTapGoal* TapGoalOf(int goalIndex) const;
-    AdventLineup* Lineup() const;  // none when nobody stands in it
-    AdventLineupPoses* LineupPosesOf(const AdventDraggable& item) const;
 
     bool TapToMove() const { return _tapToMove; }
     bool TapOrDrag() const { return _tapOrDrag; }
     bool HidesInWholeHouse() const { return _hidesInWholeHouse; }
     bool FinalArtLayout() const { return _finalArtLayout; }
     const Steps& EntryReaction() const { return _entryReaction; }
-    const Steps& SolvedReaction() const { return _solvedReaction; }
 
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
@@ -176,22 +153,14 @@ private:
     Engine::Tween PlayReaction(const Steps& steps, Reactions& reactions);
     void EndWrongReaction();
     void StopReactions();
-    Steps SolvedReactionFromThePayoffsStart() const;
 
-    // A piece on its way to a slot
-    AdventTapMoveKind Send(const std::string& pieceId, const AdventTapMoveResolution& resolution,
-                           const std::string& tappedId);
-    void Travel(AdventActivityElement& element, AdventDraggable& item, AdventDropSlot& slot);
-    void Land(const Engine::Ref<AdventDraggable>& item, const Engine::Ref<AdventDropSlot>& slot,
-              Engine::Vec3 restScale);
-    void Place(const Engine::Ref<AdventDraggable>& item, const Engine::Ref<AdventDropSlot>& slot,
-               Engine::Vec3 restScale);
-    void EndTravel();
-    AdventTintkinTouch* TouchOf(const AdventDraggable& item) const;
+    AdventRoomGoal* GoalOf(const std::string& id) const;
+    AdventRoomGoal* GoalAt(int index) const;
+    AdventLineupPoses* LineupPosesOf(const AdventDraggable& item) const;
 
     Engine::Ref<Engine::Drawable> _rewardOrigin;
-    Steps _entryReaction, _solvedReaction;
-    float _successLineAtSeconds = 0;
+    Steps _entryReaction;
+    AdventRoomPayoff _payoff{*this};
     Engine::Ref<Engine::SceneObject> _effectsRoot;
     bool _finalArtLayout = false;
     bool _tapToMove = false;
@@ -215,9 +184,7 @@ private:
     Engine::Tween _solvedSequence;
     Engine::Tween _wrongReaction;
     bool _isEndingJoke = false;
-    Engine::Tween _travel;
-    Engine::Ref<AdventDraggable> _travellingItem;
-    bool _travellingCouldDrag = false;
+    AdventTapMoves _tapMoves{*this};
 };
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -9,26 +9,14 @@
 #include "advent/rooms/goals/dial_hand.h"
 #include "advent/rooms/goals/drop_slot.h"
 #include "advent/rooms/goals/share.h"
-#include "advent/rooms/goals/tap_goal.h"
 #include "advent/rooms/goals/tree_area.h"
 #include "advent/rooms/items/house_item.h"
-#include "advent/rooms/lineup/lineup.h"
 #include "advent/rooms/lineup/lineup_poses.h"
 #include "engine/time/clock.h"
 
 using namespace Engine;
 
 namespace TC::World::Game::AdventCalendar {
-
-// The first goal of a kind with an id.
-template <class T>
-static T* GoalNamed(const std::vector<Ref<AdventRoomGoal>>& goals, const std::string& id) {
-    for (const Ref<AdventRoomGoal>& goal : goals) {
-        T* found = dynamic_cast<T*>(goal.Get());
-        if (found && !id.empty() && found->Id() == id) return found;
-    }
-    return nullptr;
-}
 
 const AdventInteractionSettings& AdventActivityRoom::Settings() const { return AdventStage::Of(*this).Settings(); }
 float AdventActivityRoom::Now() { return float(Clock::Unscaled()); }
@@ -85,16 +73,24 @@ AdventActivityRoom::VoiceLine AdventActivityRoom::SupportLineFor(const AdventAct
     return _share && step.Verdict == AdventActivityVerdict::Reset ? _share->LineFor(step.Reset) : VoiceLine();
 }
 
-AdventDropSlot* AdventActivityRoom::SlotOf(const std::string& id) const {
-    return GoalNamed<AdventDropSlot>(_goals, id);
+AdventRoomGoal* AdventActivityRoom::GoalOf(const std::string& id) const {
+    for (const Ref<AdventRoomGoal>& goal : _goals) {
+        if (goal && !id.empty() && goal->Id() == id) return goal.Get();
+    }
+    return nullptr;
 }
-AdventDial* AdventActivityRoom::DialOf(const std::string& id) const { return GoalNamed<AdventDial>(_goals, id); }
-AdventTreeArea* AdventActivityRoom::TreeOf(const std::string& id) const {
-    return GoalNamed<AdventTreeArea>(_goals, id);
+
+AdventRoomGoal* AdventActivityRoom::GoalAt(int index) const {
+    const bool isThere = _model && index >= 0 && index < int(_model->Goals().size());
+    return isThere ? GoalOf(_model->Goals()[std::size_t(index)].Id) : nullptr;
+}
+
+AdventDropSlot* AdventActivityRoom::SlotOf(const std::string& id) const {
+    return dynamic_cast<AdventDropSlot*>(GoalOf(id));
 }
 
 AdventDialHand* AdventActivityRoom::HandOf(const std::string& id) const {
-    if (const AdventDial* dial = DialOf(id)) return dial->Hand();
+    if (const auto* dial = dynamic_cast<const AdventDial*>(GoalOf(id))) return dial->Hand();
     const AdventHouseItem* body = BodyOf(id);
     return body ? body->Get<AdventDialHand>() : nullptr;
 }
@@ -104,17 +100,6 @@ AdventTreeArea* AdventActivityRoom::Tree() const {
         if (AdventTreeArea* tree = dynamic_cast<AdventTreeArea*>(goal.Get())) return tree;
     }
     return nullptr;
-}
-
-AdventTapGoal* AdventActivityRoom::TapGoalOf(int goalIndex) const {
-    if (!_model || goalIndex < 0 || goalIndex >= int(_model->Goals().size())) return nullptr;
-    const AdventGoalModel& goal = _model->Goals()[std::size_t(goalIndex)];
-    return goal.Kind == AdventGoalKind::Tap ? GoalNamed<AdventTapGoal>(_goals, goal.Id) : nullptr;
-}
-
-AdventLineup* AdventActivityRoom::Lineup() const {
-    AdventLineup* lineup = Get<AdventLineup>();
-    return lineup && !lineup->Members().empty() ? lineup : nullptr;
 }
 
 AdventLineupPoses* AdventActivityRoom::LineupPosesOf(const AdventDraggable& item) const {

@@ -64,8 +64,7 @@ void AdventActivityRoom::EndWrongReaction() {
 
 void AdventActivityRoom::StopReactions() {
     EndWrongReaction();
-    _travel.Stop();
-    EndTravel();
+    _tapMoves.Stop();
     _entry.Stop();
     _reactions.Stop();
     for (const Ref<AdventTwoFrameFade>& fade : _fades) {
@@ -88,30 +87,22 @@ Tween AdventActivityRoom::PlaySolved() {
     }
     _solvedSequence.Stop();
 
-    AdventLineup* lineup = Lineup();
-    const Steps steps = SolvedReactionFromThePayoffsStart();
+    AdventLineup* lineup = _payoff.Lineup();
+    const Steps steps = _payoff.SolvedReactionFromThePayoffsStart();
     if (steps.empty() && !lineup) return _solvedSequence = {};
     Prepare(steps, _reactions);
     Sequence payoff(this);
     AdventReactionPlayer::AddAll(payoff, steps, ReactionStage(_reactions));
     if (lineup) {
         lineup->InsertMagic(payoff);
-        payoff.Insert(0, Sequence(this).AppendPause(SequenceStartSeconds()));  // it lasts at least until then
+        payoff.Insert(0, Sequence(this).AppendPause(_payoff.SequenceStartSeconds()));  // it lasts at least until then
     }
     _reactions.sequences.push_back(payoff);
     return _solvedSequence = payoff;
 }
 
-AdventActivityRoom::Steps AdventActivityRoom::SolvedReactionFromThePayoffsStart() const {
-    Steps steps = _solvedReaction;
-    const float start = SequenceStartSeconds();
-    if (start <= 0) return steps;
-    for (AdventReactionStep& step : steps) step.atSeconds = std::max(step.atSeconds, 0.f) + start;
-    return steps;
-}
-
 Tween AdventActivityRoom::PlayFinale() {
-    AdventLineup* lineup = Lineup();
+    const AdventLineup* lineup = _payoff.Lineup();
     if (!lineup) return {};
     std::vector<AdventLineupPoses*> wrongAnswers;
     for (const Ref<AdventLineupPoses>& poses : _lineupPoses) {
@@ -120,50 +111,6 @@ Tween AdventActivityRoom::PlayFinale() {
     const Tween finale = lineup->PlayFinale(wrongAnswers);
     _reactions.sequences.push_back(finale);
     return finale;
-}
-
-float AdventActivityRoom::SequenceStartSeconds() const { return Lineup() ? Lineup()->Timing().SequenceStart() : 0; }
-float AdventActivityRoom::FinaleSeconds() const { return Lineup() ? Lineup()->Timing().FinaleSeconds() : 0; }
-float AdventActivityRoom::ExtraCapSeconds() const { return Lineup() ? Lineup()->Timing().ExtraSeconds() : 0; }
-float AdventActivityRoom::AuthoredSuccessLineAtSeconds() const { return std::max(_successLineAtSeconds, 0.f); }
-float AdventActivityRoom::RoomFramedAtSeconds() const {
-    return AdventReactionPlan::RoomFramedAtSeconds(PayoffFrameRooms());
-}
-
-std::vector<AdventReactionPlan::Span> AdventActivityRoom::PayoffFrameFades() const {
-    std::vector<AdventReactionPlan::Span> spans;
-    for (const AdventReactionStep& step : _solvedReaction) {
-        if (step.kind != AdventReactionKind::FrameFade) continue;
-        spans.push_back({step.atSeconds, AdventReactionPlayer::DurationOf(step)});
-    }
-    return spans;
-}
-
-std::vector<AdventReactionPlan::Span> AdventActivityRoom::PayoffFrameRooms() const {
-    std::vector<AdventReactionPlan::Span> spans;
-    for (const AdventReactionStep& step : _solvedReaction) {
-        if (step.FramesRoom()) spans.push_back({step.atSeconds, AdventReactionPlayer::DurationOf(step)});
-    }
-    return spans;
-}
-
-AdventActivityRoom::FadesAtB AdventActivityRoom::PayoffFadesAtB() const {
-    std::vector<const AdventTwoFrameFade*> counted;
-    FadesAtB fades;
-    for (const AdventReactionStep& step : _solvedReaction) {
-        if (step.kind != AdventReactionKind::FrameFade) continue;
-        for (const AdventTwoFrameFade* fade : AdventReactionPlayer::FadesOf(step.target.Get())) {
-            if (std::ranges::find(counted, fade) != counted.end()) continue;
-            counted.push_back(fade);
-            ++fades.All;
-            fades.AtB += fade->State() == AdventTwoFrameFadeState::AtB;
-        }
-    }
-    return fades;
-}
-
-bool AdventActivityRoom::HasVo(const Steps& steps) {
-    return std::ranges::any_of(steps, [](const auto& step) { return step.kind == AdventReactionKind::Vo; });
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -7,6 +7,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/dial_hand.h"
+#include "advent/rooms/items/house_item_shape.h"
 #include "engine/input/collider.h"
 
 using namespace Engine;
@@ -57,6 +58,15 @@ std::optional<AdventHintPoints> AdventDial::HintPoints() const {
                             AdventDialMath::RimPoint(Centre(), RimRadius(), _targetStep, _steps)};
 }
 
+bool AdventDial::PlayHintSparkle(float seconds) { return _hand && _hand->PlayHintSparkle(seconds); }
+void AdventDial::StopHintSparkle() {
+    if (_hand) _hand->StopHintSparkle();
+}
+
+std::optional<Box> AdventDial::Wall() const {
+    return _faceCollider ? std::optional(AdventHouseItemShape::WorldRectOf(*_faceCollider)) : std::nullopt;
+}
+
 bool AdventDial::CanAccept(AdventDraggable& item) {
     return Room() && _hand && &item == _hand->Draggable() && Room()->IsActive(Id());
 }
@@ -69,9 +79,9 @@ void AdventDial::Accept(AdventDraggable& item) {
     if (answer.Verdict == AdventActivityVerdict::Wrong) _hand->PlayTick();
 }
 
-std::vector<AdventReactionStep> AdventDial::WrongReactionAt(int step) const {
-    const auto found = std::ranges::find_if(
-        _wrongReactions, [step](const AdventDialReaction& each) { return each.from <= step && step <= each.to; });
+std::optional<std::vector<AdventReactionStep>> AdventDial::WrongReaction(const AdventActivityStep& step) const {
+    const auto isFor = [hour = step.Stage](const auto& each) { return each.from <= hour && hour <= each.to; };
+    const auto found = std::ranges::find_if(_wrongReactions, isFor);
     return found == _wrongReactions.end() ? std::vector<AdventReactionStep>() : found->steps;
 }
 

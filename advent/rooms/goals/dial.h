@@ -27,12 +27,16 @@ public:
     AdventGoalModel ToModel() const override { return AdventGoalModel::Dial(Id(), _steps, _startStep, _targetStep); }
     std::optional<AdventElementRole> ElementRole() const override { return AdventElementRole::Dial; }
     void Bind(AdventActivityRoom* room) override;
+    std::optional<std::vector<AdventReactionStep>> WrongReaction(const AdventActivityStep& step) const override;
+
+    std::optional<Engine::Vec2> Point() const override { return HintPoints()->From; }
     std::optional<AdventHintPoints> HintPoints() const override;
+    bool PlayHintSparkle(float seconds) override;
+    void StopHintSparkle() override;
+    std::optional<Engine::Box> Wall() const override;
 
     bool CanAccept(AdventDraggable& item) override;  // its own hand, while there is something to turn
     void Accept(AdventDraggable& item) override;
-
-    std::vector<AdventReactionStep> WrongReactionAt(int step) const;
 
     AdventDialHand* Hand() const { return _hand.Get(); }
     int Steps() const { return _steps; }

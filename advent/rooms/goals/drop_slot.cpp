@@ -8,6 +8,7 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/frame_shifts.h"
 #include "advent/rooms/items/house_item.h"
+#include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/tintkin_touch.h"
 #include "advent/tolerance.h"
 #include "engine/data/log.h"
@@ -85,6 +86,23 @@ std::optional<AdventActivityStep> AdventDropSlot::Preview(const AdventDraggable&
     const std::string piece = Room() ? Room()->PieceIdOf(item) : "";
     if (piece.empty()) return {};
     return Room()->Preview(AdventActivityInput::Drop(piece, Id()));
+}
+
+// Hints
+
+std::optional<AdventHintPoints> AdventDropSlot::HintPoints() const {
+    return AdventHintPoints{Vec2(Centre()), Vec2(Centre())};
+}
+
+bool AdventDropSlot::PlayHintSparkle(float seconds) {
+    const AdventActivityRoom* room = Room();
+    if (!_ghost || !room || !room->Model() || !AdventTapMoveRules::Calls(*room->Model(), Id())) return false;
+    AdventHouseItem* tool = room->BodyOf(AdventTapMoveRules::ResolveCall(*room->Model(), room->State(), Id()).ToolId);
+    return tool && tool->PlayHintSparkle(seconds, AdventHouseItemShape::DrawnWorldRect(*_ghost));
+}
+
+std::optional<Box> AdventDropSlot::Wall() const {
+    return _collider ? std::optional(AdventHouseItemShape::WorldRectOf(*_collider)) : std::nullopt;
 }
 
 bool AdventDropSlot::CanAccept(AdventDraggable& item) {

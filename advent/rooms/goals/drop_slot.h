@@ -34,6 +34,10 @@ public:
     std::optional<AdventElementRole> ElementRole() const override { return AdventElementRole::Slot; }
     void Bind(AdventActivityRoom* room) override;
 
+    std::optional<AdventHintPoints> HintPoints() const override;
+    bool PlayHintSparkle(float seconds) override;  // on its outline and the tool that it calls
+    std::optional<Engine::Box> Wall() const override;
+
     bool CanAccept(AdventDraggable& item) override;
     void Accept(AdventDraggable& item) override;
     void Accept(AdventDraggable& item, Engine::Vec3 restScale);  // its size before it travelled

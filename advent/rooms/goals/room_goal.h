@@ -1,8 +1,12 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "advent/activity/model/activity_model.h"
+#include "advent/activity/model/activity_step.h"
+#include "advent/rooms/reactions/reaction_step.h"
+#include "engine/math/box.h"
 #include "engine/scene/component.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -27,7 +31,17 @@ public:
     // The room binds its goals at each set-up, and they begin anew.
     virtual void Bind(AdventActivityRoom* room);
 
+    // What a step of the child's has led to
+    virtual void Reached(const AdventActivityStep&) {}  // a tap that counted
+    virtual std::optional<std::vector<AdventReactionStep>> WrongReaction(const AdventActivityStep&) const { return {}; }
+    virtual void Lock() {}  // for good
+
+    // Where it is, and how it draws the eye
+    virtual std::optional<Engine::Vec2> Point() const { return {}; }
     virtual std::optional<AdventHintPoints> HintPoints() const { return {}; }
+    virtual bool PlayHintSparkle(float) { return false; }  // for so many seconds; false: it has none
+    virtual void StopHintSparkle() {}
+    virtual std::optional<Engine::Box> Wall() const { return {}; }  // which areas to tap must not grow into
 
 protected:
     AdventActivityRoom* Room() const;

@@ -24,8 +24,8 @@ public:
     AdventGoalModel ToModel() const override { return AdventGoalModel::Tap(Id(), _requiredTaps); }
     void Bind(AdventActivityRoom* room) override;
 
-    void Reached(const AdventActivityStep& step);  // a tap that counted
-    void ShowCount(int count);                     // the stage of so many taps, without its delay
+    void Reached(const AdventActivityStep& step) override;
+    void ShowCount(int count);  // the stage of so many taps, without its delay
 
     Engine::Event<int> StageShown;
 

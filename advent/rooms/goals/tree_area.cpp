@@ -48,10 +48,9 @@ std::vector<Vec2> AdventTreeArea::WorldShape() const {
 Vec2 AdventTreeArea::Centre() const { return AdventTreeRules::Centre(WorldShape()); }
 
 Box AdventTreeArea::DrawnWorldRect() const {
+    if (_renderer) return AdventHouseItemShape::DrawnWorldRect(*_renderer);
     const Vec2 place(Object().Position());
-    if (!_renderer) return {place, place};
-    return AdventHouseItemShape::ToWorld(AdventHouseItemShape::DrawnRect(*_renderer, 0),
-                                         Vec2(_renderer->Object().Position()), Vec2(_renderer->Object().Scale()));
+    return {place, place};
 }
 
 // Decorating

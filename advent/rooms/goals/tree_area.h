@@ -22,7 +22,12 @@ public:
     std::string Id() const override { return _id; }
     AdventGoalModel ToModel() const override { return AdventGoalModel::Done(_id); }
     std::optional<AdventElementRole> ElementRole() const override { return AdventElementRole::Slot; }
+    void Lock() override { SetAccepting(false); }
+
+    std::optional<Engine::Vec2> Point() const override { return Centre(); }
     std::optional<AdventHintPoints> HintPoints() const override;
+    bool PlayHintSparkle(float seconds) override;
+    void StopHintSparkle() override;
 
     bool CanAccept(AdventDraggable& item) override;
     void Accept(AdventDraggable& item) override;
@@ -34,9 +39,6 @@ public:
     // Set by whoever offers the baubles: where the next one lies, and what to show when there is none left.
     std::function<std::optional<Engine::Vec2>()> TrayHintPoint;
     std::function<void()> DoneHint;
-
-    bool PlayHintSparkle(float seconds);
-    void StopHintSparkle();
 
     Engine::Drawable* Renderer() const { return _renderer.Get(); }
     Engine::SceneObject* Baubles() const { return _baubles.Get(); }

@@ -4,6 +4,7 @@
 
 #include "advent/season/item.h"
 #include "engine/draw/sprite.h"
+#include "engine/input/collider.h"
 
 using namespace Engine;
 
@@ -16,6 +17,16 @@ Box Around(const Outline& points) {
     Box box;
     for (const Vec2 point : points) box = box.Grown(point);
     return box;
+}
+
+// In the collider's own space.
+Box LocalRectOf(const Engine::Collider& collider) {
+    if (const auto* box = dynamic_cast<const BoxCollider*>(&collider)) return box->Area();
+    if (const auto* circle = dynamic_cast<const CircleCollider*>(&collider)) {
+        return Box::Around(circle->offset, {2 * circle->radius, 2 * circle->radius});
+    }
+    const Vec2 corner(collider.Object().ToLocal(collider.Bounds().min));
+    return {corner, corner};
 }
 
 }  // namespace
@@ -55,6 +66,20 @@ Box DrawnRect(const Drawable& drawable, float labelBand) {
     }
     const Box box = drawable.LocalBounds();
     return box.IsEmpty() ? NOTHING : box;
+}
+
+Box DrawnWorldRect(const Drawable& drawable) {
+    const SceneObject& object = drawable.Object();
+    return ToWorld(DrawnRect(drawable, 0), Vec2(object.Position()), Vec2(object.Scale()));
+}
+
+Box WorldRectOf(const Engine::Collider& collider) {
+    const Box local = LocalRectOf(collider);
+    Box world;
+    for (const Vec2 corner : {local.min, Vec2(local.min.x, local.max.y), local.max, Vec2(local.max.x, local.min.y)}) {
+        world = world.Grown(Vec2(collider.Object().ToWorld(corner)));
+    }
+    return world;
 }
 
 Box Union(const std::vector<Box>& boxes) {

@@ -5,6 +5,10 @@
 #include "engine/draw/picture.h"
 #include "engine/math/box.h"
 
+namespace Engine {
+class Collider;
+}
+
 namespace TC::World::Game::AdventCalendar {
 
 struct AdventBaubleLayers;
@@ -24,6 +28,10 @@ Engine::Box DrawnRect(const Engine::Picture* picture, float labelBand);
 Engine::Box DrawnRect(const std::vector<Outline>& outlines, const Engine::Box& whole, float labelBand);
 Engine::Box DrawnRect(const AdventBaubleLayers& layers);
 Engine::Box DrawnRect(const Engine::Drawable& drawable, float labelBand);
+
+// In the world
+Engine::Box DrawnWorldRect(const Engine::Drawable& drawable);
+Engine::Box WorldRectOf(const Engine::Collider& collider);  // of a box or a circle; others are a point
 
 Engine::Box Union(const std::vector<Engine::Box>& boxes);
 std::vector<Outline> Outlines(const Engine::Picture* picture);

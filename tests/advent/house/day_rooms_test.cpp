@@ -127,7 +127,7 @@ TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
     }
     const int touches = int(room.Object().GetAllInChildren<AdventTintkinTouch>(true).size());
     add(AdventTapOrDragRules::Problems({room.TapOrDrag(), room.TapToMove(), room.Family(), callingSlots, touches}));
-    if (AdventActivityRoom::HasVo(room.SolvedReaction())) problems.push_back("its feast speaks into the success line");
+    if (AdventRoomPayoff::HasVo(room.SolvedReaction())) problems.push_back("its feast speaks into the success line");
     EXPECT_EQ(problems, std::vector<std::string>{});
 }
 

@@ -1,3 +1,5 @@
+#include "advent/rooms/tap_moves.h"
+
 #include <algorithm>
 
 #include "advent/activity/show/tap_move_travel.h"
@@ -11,8 +13,6 @@
 #include "advent/tolerance.h"
 #include "engine/data/log.h"
 
-// Rooms where a tap sends a piece on its way to its slot. Only one travels at a time.
-
 using namespace Engine;
 
 namespace TC::World::Game::AdventCalendar {
@@ -24,45 +24,51 @@ bool IsElsewhere(Vec3 a, Vec3 b) { return Distance(a, b) > TOLERANCE; }
 
 }  // namespace
 
-AdventTapMoveKind AdventActivityRoom::TapMoveOrTouch(const std::string& elementId) {
-    if (!_model || _travel.IsAlive()) return AdventTapMoveKind::None;
-    return Send(elementId, AdventTapMoveRules::Resolve(*_model, _state, elementId), elementId);
+AdventTapMoveKind AdventTapMoves::TapMoveOrTouch(const std::string& elementId) {
+    if (!_room.Model() || IsUnderWay()) return AdventTapMoveKind::None;
+    return Send(elementId, AdventTapMoveRules::Resolve(*_room.Model(), _room.State(), elementId), elementId);
 }
 
-AdventTapMoveKind AdventActivityRoom::CallTool(const std::string& slotId) {
-    if (!_model || _travel.IsAlive()) return AdventTapMoveKind::None;
-    const AdventToolCall call = AdventTapMoveRules::ResolveCall(*_model, _state, slotId);
+AdventTapMoveKind AdventTapMoves::CallTool(const std::string& slotId) {
+    if (!_room.Model() || IsUnderWay()) return AdventTapMoveKind::None;
+    const AdventToolCall call = AdventTapMoveRules::ResolveCall(*_room.Model(), _room.State(), slotId);
     if (call.Kind() != AdventTapMoveKind::Move) return AdventTapMoveKind::None;
     return Send(call.ToolId, call.Resolution, slotId);
 }
 
-AdventTapMoveKind AdventActivityRoom::Send(const std::string& pieceId, const AdventTapMoveResolution& resolution,
+void AdventTapMoves::Stop() {
+    _travel.Stop();
+    _touch.Stop();
+    End();
+}
+
+AdventTapMoveKind AdventTapMoves::Send(const std::string& pieceId, const AdventTapMoveResolution& resolution,
                                            const std::string& tappedId) {
     if (resolution.Kind == AdventTapMoveKind::None) return resolution.Kind;
     if (resolution.Kind != AdventTapMoveKind::Move) {
-        Apply(AdventActivityInput::Tap(tappedId, Now()));
+        _room.Apply(AdventActivityInput::Tap(tappedId, AdventActivityRoom::Now()));
         return resolution.Kind;
     }
-    const std::string& slotId = _model->Goals()[std::size_t(resolution.SlotIndex)].Id;
-    AdventActivityElement* element = ElementNamed(pieceId);
+    const std::string& slotId = _room.Model()->Goals()[std::size_t(resolution.SlotIndex)].Id;
+    AdventActivityElement* element = _room.ElementNamed(pieceId);
     AdventDraggable* item = element ? element->Draggable() : nullptr;
-    AdventDropSlot* slot = SlotOf(slotId);
+    AdventDropSlot* slot = _room.SlotOf(slotId);
     if (!item || !slot) {
-        Log::Warning(this, "[Advent] Activity {0}: {1} would move to {2}, but {3}: ignored", Name(), pieceId, slotId,
-                     item ? "the slot is missing" : "it has no AdventDraggable");
+        Log::Warning(&_room, "[Advent] Activity {0}: {1} would move to {2}, but {3}: ignored", _room.Name(), pieceId,
+                     slotId, item ? "the slot is missing" : "it has no AdventDraggable");
         return AdventTapMoveKind::None;
     }
     Travel(*element, *item, *slot);
     return AdventTapMoveKind::Move;
 }
 
-AdventTintkinTouch* AdventActivityRoom::TouchOf(const AdventDraggable& item) const {
-    const AdventActivityElement* element = ElementOf(item);
+AdventTintkinTouch* AdventTapMoves::TouchOf(const AdventDraggable& item) const {
+    const AdventActivityElement* element = _room.ElementOf(item);
     return element ? element->Get<AdventTintkinTouch>() : nullptr;
 }
 
-void AdventActivityRoom::Travel(AdventActivityElement& element, AdventDraggable& item, AdventDropSlot& slot) {
-    const AdventInteractionSettings& settings = Settings();
+void AdventTapMoves::Travel(AdventActivityElement& element, AdventDraggable& item, AdventDropSlot& slot) {
+    const AdventInteractionSettings& settings = _room.Settings();
     const float seconds = settings.TapMoveSeconds, arc = settings.TapMoveArcFraction;
     SceneObject& object = item.Object();
     AdventTintkinTouch* touch = TouchOf(item);
@@ -76,10 +82,10 @@ void AdventActivityRoom::Travel(AdventActivityElement& element, AdventDraggable&
     }
     Tween::StopAll(&object);
     item.SetSortingBoost(settings.DragSortingOrderBoost);
-    _travellingItem = item;
-    _travellingCouldDrag = std::exchange(item.CanDrag, false);
+    _item = item;
+    _couldDrag = std::exchange(item.CanDrag, false);
 
-    Sequence travel(this);
+    Sequence travel(&_room);
     if (seconds > 0 && IsElsewhere(from, to)) {
         travel.Insert(0, Tween::Value(&object, 0, 1, seconds, [&object, from, to, arc](float t) {
                              object.SetPosition(AdventTapMoveRules::ArcPoint(from, to, arc, t));
@@ -97,34 +103,32 @@ void AdventActivityRoom::Travel(AdventActivityElement& element, AdventDraggable&
         if (fade.IsAlive()) travel.Insert(0, fade);
     }
     travel.AppendCall(
-        Callback<>(this, [this, item = Ref(item), slot = Ref(slot), restScale] { Land(item, slot, restScale); }));
+        Callback<>(&_room, [this, item = Ref(item), slot = Ref(slot), restScale] { Land(item, slot, restScale); }));
     _travel = travel;
-    _reactions.sequences.push_back(travel);
 }
 
 // A character that touches its slot does so before it counts as placed.
-void AdventActivityRoom::Land(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
-    if (!item || !slot) return EndTravel();
+void AdventTapMoves::Land(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
+    if (!item || !slot) return End();
     item->SetSortingBoost(0);
     AdventTintkinTouch* touch = TouchOf(*item);
     const Tween before = touch ? touch->BeforePlace() : Tween();
     if (!before.IsAlive()) return Place(item, slot, restScale);
-    Sequence wait(this);
+    Sequence wait(&_room);
     wait.AppendPause(std::min(before.Duration(), MAX_BEFORE_PLACE_SECONDS));
-    wait.AppendCall(Callback<>(this, [this, item, slot, restScale] { Place(item, slot, restScale); }));
+    wait.AppendCall(Callback<>(&_room, [this, item, slot, restScale] { Place(item, slot, restScale); }));
     _travel = wait;
-    _reactions.sequences.push_back(before);
-    _reactions.sequences.push_back(wait);
+    _touch = before;
 }
 
-void AdventActivityRoom::Place(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
-    EndTravel();
+void AdventTapMoves::Place(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
+    End();
     if (item && slot) slot->Accept(*item, restScale);
 }
 
-void AdventActivityRoom::EndTravel() {
-    if (_travellingItem) _travellingItem->CanDrag = _travellingCouldDrag;
-    _travellingItem = nullptr;
+void AdventTapMoves::End() {
+    if (_item) _item->CanDrag = _couldDrag;
+    _item = nullptr;
 }
 
 }  // namespace TC::World::Game::AdventCalendar
