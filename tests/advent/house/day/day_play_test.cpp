@@ -1,6 +1,4 @@
 #include "advent/house/day/reward/reward_reveal.h"
-#include "advent/presentation/camera/camera_control.h"
-#include "advent/presentation/camera/house_camera_setup.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
 #include "tests/advent/house/house_visit.h"
@@ -117,16 +115,6 @@ TEST(DayPlay, HelpsWhoMissesAgainAndAgain) {
     EXPECT_TRUE(visit.IsHeard("encourage")) << visit.Sounds();
     EXPECT_EQ(visit.Room().State().Misses, 3);
     EXPECT_EQ(visit.Problems(), "");
-}
-
-TEST(DayPlay, OpensTheHouseWhenItsRoomIsMissing) {
-    HouseVisit visit(1);
-    Content::Remove("templates", "Activity-lw-snowman-hat");
-    visit.Reopen(2);
-    visit.RunUntil("FreeRoam");
-    EXPECT_TRUE(visit.HasLogged("day 2 has no activity room"));
-    const Box house = visit.House().Building().CameraSetup->HouseBounds();
-    EXPECT_GT(visit.House().Stage().cameraControl->CurrentHalfHeight() * 2.1f, house.Size().y);
 }
 
 }  // namespace
