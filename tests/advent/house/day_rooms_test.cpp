@@ -2,6 +2,7 @@
 #include "advent/activity/rules/activity_hints.h"
 #include "advent/activity/rules/slot_rules.h"
 #include "advent/house/finished/activity_display.h"
+#include "advent/house/finished/house_layout_rules.h"
 #include "advent/presentation/frame/activity_layout.h"
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/frame/room_on_screen.h"
@@ -165,9 +166,7 @@ TEST(DayRooms, StayWithinTheirBlock) {
             const std::string path = picture->Object().Path();
             const bool areRays = path.find("/Props/Beams") != path.npos || path.ends_with("/Rays");
             if (area.IsEmpty() || areRays) continue;
-            const float overhang = std::max({block.min.x - area.min.x, area.max.x - block.max.x,
-                                             block.min.y - area.min.y, area.max.y - block.max.y});
-            EXPECT_LE(overhang, 0.0001f) << path;
+            EXPECT_LE(AdventHouseLayoutRules::Overhang(area, block), 0.0001f) << path;
         }
     }
 }
