@@ -34,7 +34,7 @@ private:
     Engine::Ref<Engine::Template> _dusk, _sparks, _rocket;
     Engine::Ref<Engine::SceneObject> _effectsRoot;
     AdventAudioReference _sfxLight, _sfxRocket;
-    float _rocketEverySeconds = 0.45f;
+    float _rocketEverySeconds = 0.7f;
 
     std::vector<Room> _dark;  // the nearest first
 };

@@ -4,6 +4,7 @@
 #include "advent/house/tree/picture_layout.h"
 #include "advent/rooms/items/bauble_view.h"
 #include "advent/rooms/items/house_item_shape.h"
+#include "engine/time/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -42,6 +43,7 @@ void AdventDecorateTrayCell::Setup(AdventDecorateTray& tray, Ref<AdventItem> ite
 }
 
 void AdventDecorateTrayCell::SetShown(bool isShown) {
+    if (isShown && !IsShown()) Tween::Scale(&_slot->Object(), 1, 0.3f).From(0.5f).Ease(Ease::OutBack);
     _canvasGroup->alpha = isShown;
     _canvasGroup->takesTouches = _canvasGroup->isInteractable = isShown;
 }
