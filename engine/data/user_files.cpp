@@ -105,12 +105,13 @@ void UserFiles::Write(const std::string& name, std::string_view text) {
         throw;
     }
     try {
-        OpenFile(folder, O_RDONLY).Flush();  // else a power cut could bring back the old file
+        Flush(folder);  // else a power cut could bring back the old file
     } catch (const std::system_error&) {
         // Some file systems can't do that. The new file is complete all the same.
     }
 }
 
+void UserFiles::Flush(const fs::path& path) { OpenFile(path, O_RDONLY).Flush(); }
 void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
 
 std::string UserFiles::KeepCopy(const std::string& name, const std::string& mark) {
