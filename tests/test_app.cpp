@@ -72,6 +72,13 @@ void TestApp::Run(float seconds) {
     for (int left = int(std::lround(seconds / frameTime)); left > 0; --left) Step(left == 1);
 }
 
+void TestApp::RunUntil(const std::function<bool()>& holds, float longest) {
+    for (float waited = 0; !holds(); waited += frameTime) {
+        if (waited > longest) throw std::runtime_error("The test has waited for it in vain");
+        Frame();
+    }
+}
+
 void TestApp::Step(bool isDrawn) {
     Workers::WaitForAll();  // what a frame finds must not depend on the machine
     _clock->seconds += frameTime;

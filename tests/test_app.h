@@ -31,6 +31,7 @@ public:
 
     void Frame(int count = 1);
     void Run(float seconds);  // as many frames as that takes; only the last one is drawn
+    void RunUntil(const std::function<bool()>& holds, float longest = 60);  // seconds, after which the test fails
     float frameTime = 1 / 60.f;
 
     // Frames in which the clock stands still, until it holds: for what servers and other threads do meanwhile.

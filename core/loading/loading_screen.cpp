@@ -65,7 +65,9 @@ void LoadingScreen::Show(SceneLoad load) {
 void LoadingScreen::Show() {
     currentLoadingOperation = {};
     _isOwnLoad = false;
-    for (const Ref<LoadingCharacter>& character : _characters) character->ResetBalloon();
+    for (const Ref<LoadingCharacter>& character : _characters) {
+        if (character) character->ResetBalloon();
+    }
     Object().SetActive(true);
     SetBackgroundAlpha(1);
     SetProgress(0);
@@ -81,7 +83,8 @@ void LoadingScreen::Show() {
 void LoadingScreen::OnUpdate() {
     if (!isLoading) return;
     timeElapsed += Clock::Delta();
-    if (!currentLoadingOperation.IsValid()) return;
+    if (currentLoadingOperation == SceneLoad()) return;
+    if (!currentLoadingOperation.IsValid()) return Hide();  // another load has come in its place
     if (_isOwnLoad && currentLoadingOperation.HasFailed()) return GoBack();
 
     SetProgress(currentLoadingOperation.Progress());

@@ -129,8 +129,10 @@ void PlayerProfileData::Reset() {
     AddMissingLevels();
 }
 
+static constexpr int LevelCount = 5;
+
 void PlayerProfileData::AddMissingLevels() {
-    for (int level = 0; level < 5; ++level) PathwayLevels.try_emplace(level, PlayerPathwayLevel{level});
+    for (int level = 0; level < LevelCount; ++level) PathwayLevels.try_emplace(level, PlayerPathwayLevel{level});
 }
 
 PlayerLetterData& PlayerProfileData::UnlockLetter(const std::string& letter) {
@@ -180,6 +182,7 @@ std::vector<PlayerLetterData*> PlayerProfileData::LettersUnlockedOnly() {
 
 void PlayerProfileData::BringUpToDate() {
     AddMissingLevels();
+    PathwayLevel = std::clamp(PathwayLevel, 0, LevelCount - 1);  // a level that there isn't would lock the path
     MigrateLetterKeys();
 }
 

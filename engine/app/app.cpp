@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include <random>
 #include <stdexcept>
 
 #include "engine/app/run_lock.h"
@@ -11,6 +12,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/touches.h"
+#include "engine/math/random.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/sound_mixer.h"
@@ -58,6 +60,7 @@ App::App(AppSettings wanted) {
     _window = OpenWindow();
     if (!settings.hasWindow) SoundMixer::UseLoopback();
     AtStart::RunAll();
+    if (settings.hasWindow) Random::Shared() = Random(std::random_device()());  // tests choose their own
     if (!settings.content.empty()) Content::Open(settings.content);
     firstScene = settings.firstScene.empty() ? SceneLoad() : Scenes::Load(settings.firstScene);
 }

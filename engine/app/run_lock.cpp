@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <csignal>
 #include <filesystem>
 #include <stdexcept>
@@ -26,11 +27,13 @@ static int OpenLockFile() {
 RunLock::RunLock() : _file(OpenLockFile()) {
     std::signal(SIGUSR1, [](int) { isCalled = 1; });
     struct flock lock {};
-    lock.l_type = F_WRLCK;
-    if (_file < 0 || fcntl(_file, F_SETLK, &lock) == 0) return;
-
-    const bool isKnown = fcntl(_file, F_GETLK, &lock) == 0 && lock.l_type != F_UNLCK;
-    if (!isKnown) return;  // a file system without locks, or the other app has just ended
+    do {
+        lock = {};
+        lock.l_type = F_WRLCK;
+        if (_file < 0 || fcntl(_file, F_SETLK, &lock) == 0) return;
+        if (errno != EACCES && errno != EAGAIN) return;  // a file system without locks
+        if (fcntl(_file, F_GETLK, &lock) != 0) return;
+    } while (lock.l_type == F_UNLCK);  // the other app has just ended
     close(_file);
     if (lock.l_pid > 0) kill(lock.l_pid, SIGUSR1);
     throw std::runtime_error("The app is running already: its window comes forward");

@@ -18,6 +18,7 @@ using ByName = std::map<std::string, T, std::less<>>;
 struct Entry {
     std::string file;            // of a text, below the content's folder; empty for what the index holds
     std::string row;             // "content/lists/letter.json:7", of a text that is filled in for it
+    std::string listed;          // what the index says of an asset: as text it takes a tenth of the memory
     std::optional<Json> source;  // read on first use; its address stays
     std::unique_ptr<Asset> asset;
     bool isBroken = false;  // can't be made, and that has been said
@@ -58,7 +59,10 @@ Entry* FindEntry(std::string_view folder, std::string_view key) {
 }
 
 const Json& SourceOf(Entry& entry) {
-    if (!entry.source) entry.source = Json::Read(state.folder + "/" + entry.file);
+    if (!entry.source) {
+        entry.source = entry.listed.empty() ? Json::Read(state.folder + "/" + entry.file)
+                                            : Json::Parse(entry.listed, "index.json");
+    }
     return *entry.source;
 }
 
@@ -77,8 +81,7 @@ void ListAssets(Json& list) {
     ByName<Entry>& entries = state.entries[list.name];
     for (Json& item : list.items) {
         if (item.items.empty()) throw JsonError("index.json", item.line, "an entry without a key");
-        std::string key = item.items[0].text;
-        entries[std::move(key)].source = std::move(item);
+        entries[item.items[0].text].listed = item.Write(false);
     }
     list.items.clear();
 }

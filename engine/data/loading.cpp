@@ -73,6 +73,11 @@ void AssetReference::Describe(Fields& field) {
     if (IsValid()) field.WillLoad(_key);
 }
 
+void AssetReference::Describe(Fields& field, bool (*leadsToOne)(std::string_view key)) {
+    Describe(field);
+    if (IsValid()) field.WillLoad(_key, leadsToOne);
+}
+
 LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys) {
     return Loads::Start(owner, folder, std::move(keys));
 }

@@ -23,8 +23,21 @@ public:
     void Describe(Fields& field);
     bool operator==(const AssetReference&) const = default;
 
+protected:
+    void Describe(Fields& field, bool (*leadsToOne)(std::string_view key));  // to an asset of one kind
+
 private:
     std::string _key;
+};
+
+// One that names its kind: a key that leads to something else is found when the texts are tested.
+template <class T>
+class ReferenceTo : public AssetReference {
+public:
+    using AssetReference::AssetReference;
+    void Describe(Fields& field) {
+        AssetReference::Describe(field, [](std::string_view key) { return Content::Find<T>(key) != nullptr; });
+    }
 };
 
 enum class LoadStatus { None, Succeeded, Failed };

@@ -28,6 +28,7 @@ struct File {
 };
 std::map<std::string, File> files;  // those that were used in this run
 const AtStart reset([] { files.clear(); });
+constexpr auto Damaged = "damaged";  // marks copies
 
 void Store(const std::string& name) {
     const File& file = files.at(name);
@@ -37,17 +38,39 @@ void Store(const std::string& name) {
     UserFiles::Write(name, text);
 }
 
+// Returns what is wrong with a damaged entry.
+std::string ReadKey(const std::string& name, Entry& entry) {
+    try {
+        entry.key = Json::Parse(entry.line, name)["key"].text;
+        return entry.key.empty() ? "an entry has no key" : "";
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+}
+
+// Two entries whose line break was lost are both whole.
+std::optional<std::pair<Entry, Entry>> Split(const std::string& name, const std::string& line) {
+    constexpr std::string_view begin = R"({"key":)";
+    for (std::size_t at = line.find(begin, 1); at != line.npos; at = line.find(begin, at + 1)) {
+        for (const std::size_t end : {at, at - 1}) {  // what stands for the line break may still be there
+            std::pair<Entry, Entry> both{{{}, line.substr(0, end)}, {{}, line.substr(at)}};
+            if (ReadKey(name, both.first).empty() && ReadKey(name, both.second).empty()) return both;
+        }
+    }
+    return {};
+}
+
 // Returns what is wrong with the first damaged line.
 std::string Parse(const std::string& name, std::string_view text, Entries& entries) {
     std::string problem;
     for (const auto part : std::views::split(text, '\n')) {
         Entry entry{{}, {part.begin(), part.end()}};
         if (entry.line.empty()) continue;
-        try {
-            entry.key = Json::Parse(entry.line, name)["key"].text;
-            if (entry.key.empty()) throw std::runtime_error("an entry has no key");
-        } catch (const std::exception& error) {
-            if (problem.empty()) problem = error.what();
+        const std::string wrong = ReadKey(name, entry);
+        if (problem.empty()) problem = wrong;
+        if (auto both = wrong.empty() ? std::nullopt : Split(name, entry.line)) {
+            entries.push_back(std::move(both->first));
+            entry = std::move(both->second);
         }
         entries.push_back(std::move(entry));
     }
@@ -59,7 +82,7 @@ void Repair(const std::string& name, const std::string& problem, Entries& entrie
     Log::Error("The save file {0} is damaged ({1}). The {2} entries that can be read are used", name, problem,
                std::ranges::count_if(entries, [](const Entry& entry) { return !entry.key.empty(); }));
     Guarded("Repairing the save file " + name, nullptr, [&] {
-        const std::string copy = UserFiles::KeepDamaged(name);
+        const std::string copy = UserFiles::KeepCopy(name, Damaged);
         std::erase_if(entries, [](const Entry& entry) { return entry.key.empty(); });
         Store(name);
         Log::Info("The damaged save file {0} is kept as {1}", name, copy);
@@ -106,14 +129,16 @@ void Try(const std::string& name, std::string_view what, std::string_view key, S
     else if (found) Log::Error("{0} {1} in the save file {2} has failed: {3}", what, key, name, found.text);
 }
 
-// Keeps its first mistake instead of logging it.
+// Keeps its first mistakes instead of logging them.
 class EntryReader : public JsonReader {
 public:
     EntryReader(const Json& value, const std::string& file) : JsonReader(value, {file}, true) {}
     void Mistake(std::string_view what) override {
-        if (mistake.empty()) mistake = what;
+        std::string& first = IsInMember() ? mistakeWithin : mistake;
+        if (first.empty()) first = what;
     }
-    std::string mistake;
+    std::string mistake;        // the value isn't what it should be
+    std::string mistakeWithin;  // only a member of it isn't
 };
 
 // JSON has no infinity and no not-a-number. With 0 in their place the rest of the entry can still be read.
@@ -142,16 +167,6 @@ std::vector<std::string> SaveFile::Keys() const {
     return keys;
 }
 
-bool SaveFile::MayLackEntries() const {
-    bool mayLack = true;
-    Try(_name, "Looking for", "damage", nullptr, [&] {
-        const Entries& entries = Open(_name);
-        mayLack =
-            files[_name].readError || UserFiles::HasDamaged(_name) || std::ranges::count(entries, "", &Entry::key);
-    });
-    return mayLack;
-}
-
 bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const Describe& fill,
                          SaveProblem* problem) const {
     bool isRead = false;
@@ -166,6 +181,10 @@ bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const De
         EntryReader reader(json["value"], _name);
         fill(reader);
         if (!reader.mistake.empty()) throw std::runtime_error(reader.mistake);
+        if (!reader.mistakeWithin.empty()) {
+            Log::Error("A part of {0} can't be read and begins anew; the save file is kept as {1}: {2}", key,
+                       UserFiles::KeepCopy(_name, Damaged), reader.mistakeWithin);
+        }
         isRead = true;
     });
     return isRead;
@@ -214,6 +233,12 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
         Store(_name);
     });
     return name;
+}
+
+void SaveFile::KeepFile(const std::string& mark) const {
+    Try(_name, "Copying", "everything", nullptr, [&] {
+        Log::Info("The save file {0} is kept as {1}", _name, UserFiles::KeepCopy(_name, mark));
+    });
 }
 
 void SaveFile::DeleteAll(SaveProblem* problem) const {

@@ -35,11 +35,9 @@ public:
 
     bool Has(std::string_view key, SaveProblem* problem = nullptr) const;
     std::vector<std::string> Keys() const;  // in the order in which they were first written
-    // Damage may have taken entries, now or earlier: one that is absent isn't one that was never saved.
-    bool MayLackEntries() const;
 
     // The fallback when there is no such entry, or it can't be read; then it stays until it is overwritten. Members
-    // that a stored structure doesn't have keep their first value.
+    // that a stored structure doesn't have, or that can't be read, keep their first value.
     template <class T>
     T Read(std::string_view key, T fallback = {}, SaveProblem* problem = nullptr) const {
         T value{};
@@ -58,6 +56,7 @@ public:
     // overwritten.
     std::string KeepCopy(std::string_view key, SaveProblem* problem = nullptr) const;
 
+    void KeepFile(const std::string& mark) const;  // a copy of all of it, "save.earlier1": before much of it is cleared
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
 
 private:

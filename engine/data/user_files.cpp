@@ -105,25 +105,23 @@ void UserFiles::Write(const std::string& name, std::string_view text) {
         throw;
     }
     try {
-        OpenFile(folder, O_RDONLY).Flush();  // else a power cut could bring back the old file
+        Flush(folder);  // else a power cut could bring back the old file
     } catch (const std::system_error&) {
         // Some file systems can't do that. The new file is complete all the same.
     }
 }
 
+void UserFiles::Flush(const fs::path& path) { OpenFile(path, O_RDONLY).Flush(); }
 void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
 
-static std::string DamagedName(const std::string& name, int number) {
-    return name + ".damaged" + std::to_string(number);
+std::string UserFiles::KeepCopy(const std::string& name, const std::string& mark) {
+    const std::string text = OpenFile(PathOf(name), O_RDONLY).Read();
+    for (int number = 1;; ++number) {
+        const std::string copy = name + "." + mark + std::to_string(number);
+        const auto there = Read(copy);
+        if (!there) Write(copy, text);
+        if (!there || *there == text) return copy;
+    }
 }
-
-std::string UserFiles::KeepDamaged(const std::string& name) {
-    int number = 1;
-    while (fs::exists(PathOf(DamagedName(name, number)))) ++number;
-    Write(DamagedName(name, number), OpenFile(PathOf(name), O_RDONLY).Read());
-    return DamagedName(name, number);
-}
-
-bool UserFiles::HasDamaged(const std::string& name) { return fs::exists(PathOf(DamagedName(name, 1))); }
 
 }  // namespace Engine

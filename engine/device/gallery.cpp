@@ -7,6 +7,7 @@
 
 #include "engine/app/app.h"
 #include "engine/data/log.h"
+#include "engine/data/user_files.h"
 #include "engine/data/workers.h"
 #include "engine/draw/pixels.h"
 
@@ -61,7 +62,9 @@ std::string Write(const Pixels& picture, const std::string& album, const std::st
     fs::create_directories(folder);
     const fs::path unfinished = folder / ("." + name), path = FreePath(folder, name);
     picture.SavePng(unfinished);
+    UserFiles::Flush(unfinished);
     fs::rename(unfinished, path);
+    UserFiles::Flush(folder);
     return path;
 }
 

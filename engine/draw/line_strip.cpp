@@ -26,12 +26,8 @@ void LineStrip::Describe(Fields& field) {
 }
 
 void LineStrip::Draw(Painter& painter) {
-    _path.clear();
-    for (const Vec2 point : points) {
-        if (_path.empty() || Distance(_path.back(), point) > width * 0.01f) _path.push_back(point);
-    }
-    if (_path.empty() || width <= 0) return;
-    if (_path.size() == 1) _path.push_back(_path[0] + Vec2(width * 0.01f, 0));  // a dot
+    if (points.empty() || width <= 0) return;
+    SpacePoints();
 
     const auto direction = [&](std::size_t i) { return (_path[i + 1] - _path[i]) / Distance(_path[i], _path[i + 1]); };
     _sections.clear();
@@ -68,6 +64,20 @@ void LineStrip::Draw(Painter& painter) {
         }
     }
     painter.DrawMesh(nullptr, _vertices, _indices);
+}
+
+// Points closer to each other than the line is wide tear it into spikes. The newest one always counts: it is at the
+// finger.
+void LineStrip::SpacePoints() {
+    const float apart = width / 4;
+    _path.assign(1, points.front());
+    for (const Vec2 point : points) {
+        if (Distance(_path.back(), point) >= apart) _path.push_back(point);
+    }
+    const Vec2 newest = points.back();
+    while (_path.size() > 1 && Distance(_path.back(), newest) < apart) _path.pop_back();
+    const bool isDot = Distance(_path.back(), newest) < width * 0.01f;
+    _path.push_back(isDot ? newest + Vec2(width * 0.01f, 0) : newest);
 }
 
 // Half a circle, cut across in steps; the outermost one has faded out.

@@ -26,10 +26,11 @@ private:
         float opacity = 1;
     };
 
+    void SpacePoints();
     void AddEnd(Vec2 point, Vec2 direction, float along, bool isStart);
     void AddCorner(Vec2 point, Vec2 before, Vec2 after, float room, float along);
 
-    std::vector<Vec2> _path;  // without points that lie on each other
+    std::vector<Vec2> _path;  // without points that lie close to each other
     std::vector<Section> _sections;
     std::vector<Vertex> _vertices;
     std::vector<std::uint16_t> _indices;

@@ -12,6 +12,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/pixels.h"
+#include "engine/draw/render/driver.h"
 #include "engine/draw/render/mask_sheets.h"
 #include "engine/draw/render/page.h"
 #include "engine/draw/render/scene_view.h"
@@ -48,10 +49,7 @@ std::unique_ptr<State> state;
 State& Get() {
     if (!state) state = std::make_unique<State>();
     if (!state->isSetUp) {
-        const char* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-        const std::string_view name = text ? text : "";
-        const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
-        Batch::SetUp(has("llvmpipe") || has("softpipe") || has("SwiftShader"));
+        Batch::SetUp(IsDrawnByProcessor());
         state->isSetUp = true;
     }
     return *state;

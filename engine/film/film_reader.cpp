@@ -23,6 +23,8 @@ int OpenAddress(AVFormatContext* film, AVIOContext** opened, const char* address
     return code;
 }
 
+constexpr std::int64_t LargestPicture = 2560 * 1440;  // pixels: what is larger isn't decoded at all
+
 // One of a film's streams, with what decodes it.
 struct Track {
     int index = -1;
@@ -37,6 +39,7 @@ struct Track {
         decoder.reset(avcodec_alloc_context3(codec));
         Checked(avcodec_parameters_to_context(decoder.get(), stream.codecpar));
         decoder->thread_count = 2;
+        decoder->max_pixels = LargestPicture;
         Checked(avcodec_open2(decoder.get(), codec, nullptr));
         unit = av_q2d(stream.time_base);
     }
@@ -76,6 +79,9 @@ struct FilmReader::Impl {
         picture.Open(*film, AVMEDIA_TYPE_VIDEO);
         sound.Open(*film, AVMEDIA_TYPE_AUDIO);
         if (!picture.decoder) throw std::runtime_error("there are no pictures in it");
+        if (std::int64_t(picture.decoder->width) * picture.decoder->height > LargestPicture) {
+            throw std::runtime_error("its pictures are too large");
+        }
         if (film->start_time != AV_NOPTS_VALUE) start = double(film->start_time) / AV_TIME_BASE;
     }
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <exception>
 #include <mutex>
+#include <thread>
 
 #include "engine/data/workers.h"
 #include "engine/film/film_reader.h"
@@ -16,6 +18,7 @@ namespace {
 constexpr std::size_t picturesAhead = 6;
 constexpr std::size_t soundAhead = FilmStream::SoundRate;  // samples: half a second of both channels
 constexpr std::size_t mostPictures = 24;                   // in a film whose sound lags far behind
+constexpr std::size_t mostSound = 60 * soundAhead;         // in one whose pictures do
 
 }  // namespace
 
@@ -33,7 +36,7 @@ struct FilmStream::Shared {
     bool isOver = false;     // nothing more comes
 
     bool HasEnough() const {
-        if (frames.size() >= mostPictures) return true;
+        if (frames.size() >= mostPictures || sound.size() >= mostSound) return true;
         return frames.size() >= picturesAhead && (!hasSound || sound.size() >= soundAhead);
     }
 
@@ -73,7 +76,7 @@ struct FilmStream::Shared {
 };
 
 FilmStream::FilmStream(std::string address) : _shared(std::make_shared<Shared>()) {
-    _thread = std::make_shared<std::thread>([shared = _shared, address = std::move(address)] { shared->Run(address); });
+    std::thread([shared = _shared, address = std::move(address)] { shared->Run(address); }).detach();
 }
 
 FilmStream::~FilmStream() {
@@ -82,7 +85,12 @@ FilmStream::~FilmStream() {
         _shared->isWanted = false;
     }
     _shared->change.notify_all();
-    Workers::Run([thread = _thread] { thread->join(); }, {});
+    // Mostly it ends at once. One that waits for a silent server is left alone with what it holds.
+    const auto end = [shared = _shared] {
+        std::unique_lock lock(shared->mutex);
+        shared->change.wait_for(lock, std::chrono::milliseconds(100), [&] { return shared->isOver; });
+    };
+    Workers::Run(end, {});
 }
 
 bool FilmStream::IsReady() const {

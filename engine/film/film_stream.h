@@ -3,7 +3,6 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <thread>
 #include <vector>
 
 namespace Engine {
@@ -44,7 +43,6 @@ public:
 private:
     struct Shared;
     std::shared_ptr<Shared> _shared;
-    std::shared_ptr<std::thread> _thread;
 };
 
 }  // namespace Engine

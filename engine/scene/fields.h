@@ -63,6 +63,8 @@ public:
     virtual void Needs(Asset&) {}
     // Says that code will load an asset of this key when it needs it.
     virtual void WillLoad(const std::string& /*key*/) {}
+    // Says besides which kind of asset that has to be.
+    virtual void WillLoad(const std::string& /*key*/, bool (* /*leadsToOne*/)(std::string_view key)) {}
 
     template <class T>
     void Value(T& value);

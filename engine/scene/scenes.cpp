@@ -8,6 +8,7 @@
 #include "engine/data/log.h"
 #include "engine/input/touches.h"
 #include "engine/scene/life.h"
+#include "engine/scene/template.h"
 #include "engine/scene/text/builder.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/time/wait.h"
@@ -186,6 +187,9 @@ void Scenes::Prepare(SceneLoadState& load) {
             load.text = Content::Text("scenes", known);
         } catch (const std::exception& error) {
             return load.Fail(error.what());
+        }
+        if (const Json* source = load.text->Find("template"); source && !Content::Find<Template>(source->text)) {
+            return load.Fail("there is no template \"" + source->text + "\"");  // it would open empty, without a way out
         }
         for (Asset* asset : AssetsNamedBy(*load.text)) {
             if (auto* heavy = dynamic_cast<HeavyAsset*>(asset)) load.uses.emplace_back(heavy->GetResident());

@@ -58,6 +58,16 @@ Vec2 ScrollView::VisiblePart() const {
     return {whole.x > seen.x ? seen.x / whole.x : 1, whole.y > seen.y ? seen.y / whole.y : 1};
 }
 
+void ScrollView::Show(const Rect& item) {
+    const Box whole = content->WorldArea();
+    const Vec2 seen = VisiblePart(), middle = item.WorldArea().Center() - whole.min;
+    for (const int axis : {0, 1}) {
+        const float hidden = 1 - Along(seen, axis);
+        if (!Scrolls(axis) || hidden <= 0) continue;
+        SetPosition(axis, Clamp01((Along(middle, axis) / Along(whole.Size(), axis) - Along(seen, axis) / 2) / hidden));
+    }
+}
+
 float ScrollView::Position(int axis) const {
     if (!Viewport()) return 0;
     const Box whole = ContentAt(Place()), seen = Viewport()->Area();

@@ -24,6 +24,7 @@ public:
     float VerticalPosition() const { return Position(1); }
     void SetHorizontalPosition(float position) { SetPosition(0, position); }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
+    void Show(const Rect& item);  // brings it to the middle, as far as the content reaches
     void StopMovement() { _velocity = {}; }
 
     Rect* Viewport() const;    // the rectangle that the content lies on

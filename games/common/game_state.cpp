@@ -34,8 +34,8 @@ void SpokenState::OnDisabled() {
 
 Task<> SpokenState::Play() {
     if (!isSaidOnce || !_wasSaid) {
-        co_await Seconds(delay);
-        for (std::size_t i = 0; i < lines.size(); ++i) co_await AudioManager::Speak(lines[i]);
+        if (!lines.empty()) co_await Seconds(delay);
+        for (std::size_t i = 0; i < lines.size(); ++i) co_await Say(lines[i]);
         co_await Seconds(pause);
         if (scenery) {
             Tween::Alpha(scenery.Get(), 0, 0.5f);
@@ -45,6 +45,14 @@ Task<> SpokenState::Play() {
     _wasSaid = true;
     if (waitsForWords) co_await Until([this] { return Game<WordGame>().loadComplete(); });
     GoTo(next);
+}
+
+// Whatever the child taps may speak in between. Then the line comes again, but not for ever.
+Task<> SpokenState::Say(AssetReference line) {
+    for (int tries = 0; tries < 3; ++tries) {
+        if (co_await AudioManager::Speak(line)) break;
+        co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsPlayingVO(); });
+    }
 }
 
 void RewardState::Describe(Fields& field) {

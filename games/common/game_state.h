@@ -37,6 +37,8 @@ protected:
     Engine::Task<> Play() override;
 
 private:
+    Engine::Task<> Say(Engine::AssetReference line);
+
     std::vector<Engine::AssetReference> lines;
     Engine::Ref<Engine::CanvasGroup> scenery;
     float delay = 0, pause = 0;  // before the first and after the last line

@@ -44,6 +44,8 @@ void StickerbookActivity::Describe(Fields& field) {
 }
 
 void StickerbookActivity::OnEnabled() {
+    m_overlayImage->color.a = 1;  // it lies over the way back, so it goes whatever happens
+    Tween::Alpha(m_overlayImage.Get(), 0, 0.5f).Then(this, &StickerbookActivity::HideOverlay);
     for (const auto& tab : m_tabs) {
         tab->EventClick.Add(this, &StickerbookActivity::HandleTabClick);
         tab->Deselect();
@@ -55,8 +57,6 @@ void StickerbookActivity::OnEnabled() {
     m_currentTab = m_tabs.front();
     m_currentTab->Select();
     GetMainPage(m_currentTab->tabType(), true);
-    m_overlayImage->color.a = 1;
-    Tween::Alpha(m_overlayImage.Get(), 0, 0.5f).Then(this, &StickerbookActivity::HideOverlay);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogStickerbookEnter();
 }
 

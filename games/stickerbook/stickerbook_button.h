@@ -15,6 +15,7 @@ public:
 
     void Show(float delay);
     void Hide();
+    bool IsNew() const { return m_isNew; }
 
 protected:
     virtual bool AnswersTouch() const = 0;

@@ -4,6 +4,8 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
+#include "engine/time/wait.h"
+#include "engine/ui/scroll_view.h"
 #include "hub/characters/asset_manager.h"
 
 namespace Stickerbook {
@@ -61,7 +63,16 @@ void StickerbookPageDuruzivovaz::Fill(LoadHandle load) {
         m_letterlingButtons.push_back(button);
     }
     m_hidden = false;
+    Start(ShowNewest());
     Event_CharactersLoaded.Raise();
+}
+
+// What was just won may stand far below.
+Task<> StickerbookPageDuruzivovaz::ShowNewest() {
+    const auto newest = std::ranges::find_if(m_letterlingButtons, [](const auto& button) { return button->IsNew(); });
+    if (newest == m_letterlingButtons.end()) co_return;
+    co_await EndOfFrame();  // they are in their places
+    if (auto view = m_contentTransform->GetInParents<ScrollView>()) view->Show(*(*newest)->Get<Rect>());
 }
 
 void StickerbookPageDuruzivovaz::Hide() {

@@ -34,6 +34,7 @@ public:
 
 private:
     void Fill(Engine::LoadHandle load);
+    Engine::Task<> ShowNewest();
     void HandleStickerClick(const CharacterGameAsset& character);
 
     Letter::Types m_letterType = Letter::Types::Singles;

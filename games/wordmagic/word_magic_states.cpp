@@ -113,17 +113,23 @@ Task<> WordMagicStateInteraction::Play() {
     for (auto* target : m_characterControllerTarget->Object().GetAllInChildren<WordMagicLetterlingTarget>()) {
         m_targetCharacters.emplace_back(target);
     }
-    std::vector<Vec3> places;
     for (auto* letter : m_characterControllerDraggables->Object().GetAllInChildren<WordMagicLetterlingDraggable>()) {
         letter->Event_Dragged.Add(this, &WordMagicStateInteraction::HandleLWDragged);
         letter->canBeTaken = true;
         m_draggableCharacters.emplace_back(letter);
-        places.emplace_back(letter->Get<BoxCollider>()->Bounds().Center());
     }
     m_targetCharacters.at(0)->Active();
     Get<Games::IdleHelp>()->Event_Said.Add(this, &WordMagicStateInteraction::RecallWord);
-    Get<Games::IdleHelp>()->Begin(places, HelpController::AnimationStates::default_clickDragUp);
+    Get<Games::IdleHelp>()->Begin(LettersOnOffer(), HelpController::AnimationStates::default_clickDragUp);
     co_return;
+}
+
+std::vector<Vec3> WordMagicStateInteraction::LettersOnOffer() const {
+    std::vector<Vec3> places;
+    for (const auto& letter : m_draggableCharacters) {
+        if (letter->canBeTaken) places.emplace_back(letter->Get<BoxCollider>()->Bounds().Center());
+    }
+    return places;
 }
 
 void WordMagicStateInteraction::OnDisabled() {
@@ -172,8 +178,9 @@ void WordMagicStateInteraction::RecallWord() {
 }
 
 void WordMagicStateInteraction::Found() {
-    if (++m_found < m_targetCharacters.size()) m_targetCharacters[m_found]->Active();
-    else GoTo("StateWordMagic");
+    if (++m_found >= m_targetCharacters.size()) return GoTo("StateWordMagic");
+    m_targetCharacters[m_found]->Active();
+    Get<Games::IdleHelp>()->PointTo(LettersOnOffer());
 }
 
 // Word magic
@@ -188,7 +195,7 @@ Task<> WordMagicStateWordMagic::Play() {
     auto& game = Game<WordMagicEngine>();
     auto& row = _magic->Row();
     const float height = row.Object().Position().y;
-    co_await Seconds(1.6);  // the last letter says its sound
+    co_await Seconds(1);
 
     MoveLetters(m_wordMagicPosition, Ease::InBack);
     co_await _magic->Join();

@@ -47,6 +47,7 @@ private:
     void HandleLWDragged(WordMagicLetterlingDraggable* letter, Engine::Vec2 screen);
     Engine::Task<> Advise(Engine::AssetReference line);
     void Found();
+    std::vector<Engine::Vec3> LettersOnOffer() const;  // where they are
 
     Engine::Ref<Duruzivovaz::WordMagicCharacterController> m_characterControllerTarget, m_characterControllerDraggables;
     Engine::Ref<WordMagicFavouriteThingIcon> _icon;

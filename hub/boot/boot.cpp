@@ -51,12 +51,9 @@ void Boot::OnFirstFrame() {
     HubGlobals::SetCurrentMenu(_firstMenu);
 }
 
-// The mark stands for data that this version of the app understands. Only whether it is there counts; one that damage
-// may have taken costs no child its progress.
+// Only a file that is new or damaged lacks the mark. Both are marked, and whatever the child has reached is kept.
 void Boot::CheckSaveData() {
     if (SaveFile().Has("Version")) return;
-    auto player = Player::PlayerManager::Instance();
-    if (player && !SaveFile().MayLackEntries()) player->ResetData();
     SaveFile().Write("Version", 1);
 }
 

@@ -38,7 +38,11 @@ void FilterMenuContentButton::Init(ActivityConfig& config, Color color, int inde
 void FilterMenuContentButton::OnClick() {
     if (IsCallWaiting(&FilterMenuContentButton::Tell)) return;
     if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_soundClick);
-    Tween::Scale(&Object(), 1.05f, 0.1f).Ease(Ease::OutQuad).ThereAndBack();
+    // The button itself is still springing back from the finger.
+    SceneObject& face = _holderStory->IsActive() ? *_holderStory : *_holderVideo;
+    Tween::StopAll(&face);
+    face.SetLocalScale(1);
+    Tween::Scale(&face, 1.05f, 0.1f).Ease(Ease::OutQuad).ThereAndBack();
     CallLater(0.1f, &FilterMenuContentButton::Tell);
 }
 

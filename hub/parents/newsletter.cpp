@@ -76,7 +76,10 @@ void NewsletterManager::Describe(Fields& field) {
     field.Method("UE_SubscribeError", this, &NewsletterManager::UE_SubscribeError);
 }
 
-void NewsletterManager::OnEnabled() { _btnNewsletter->onClick.Add(this, &NewsletterManager::SignUp); }
+void NewsletterManager::OnEnabled() {
+    _btnNewsletter->onClick.Add(this, &NewsletterManager::SignUp);
+    if (!_mailchimpPlugin->HasService()) Tell(_unavailable);  // before somebody has typed
+}
 void NewsletterManager::OnDisabled() { _btnNewsletter->onClick.Remove(this, &NewsletterManager::SignUp); }
 
 void NewsletterManager::SignUp() {

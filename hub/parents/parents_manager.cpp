@@ -5,6 +5,7 @@
 #include "core/player/player_manager.h"
 #include "engine/device/device.h"
 #include "engine/net/address.h"
+#include "engine/sound/sound_mixer.h"
 #include "engine/text/parse.h"
 #include "engine/time/wait.h"
 #include "hub/hub_globals.h"
@@ -97,6 +98,7 @@ void ParentsManager::SetMuted(bool isMuted) {
         if (audio->SfxOn == isMuted) audio->ToggleSFX();
         if (audio->VoOn == isMuted) audio->ToggleVO();
     }
+    SoundMixer::SetVolume(isMuted ? 0 : 1);  // films, characters and the advent have switches of their own
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogParentsMute(isMuted);
 }
 

@@ -134,7 +134,7 @@ void PathwayStateManager::UE_BackToMenu() {
 void PathwayStateManager::UE_Stickerbook() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::StickerBookActivity))) return;
     FinishAdvance();
-    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Stickerbook);
+    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Pathway);
     if (auto audio = AudioManager::Instance()) audio->StopAll();
 }
 

@@ -28,7 +28,8 @@ std::vector<Vec2> Trail::Points(float from, float to) const {
 
 float Trail::Reached() const {
     const auto player = Player::PlayerManager::Instance();
-    return _zone->DistanceOf(player ? player->GetPathwayHighest(PathwayStateManager::CURRENT_LEVEL) : 0);
+    const int highest = player ? player->GetPathwayHighest(PathwayStateManager::CURRENT_LEVEL) : 0;
+    return std::min(_zone->DistanceOf(highest), _zone->GetPath().Length());  // a damaged save may name any place
 }
 
 void Trail::OnFirstFrame() {

@@ -3,6 +3,7 @@
 
 #include "engine/data/loading.h"
 #include "hub/characters/character_2d.h"
+#include "hub/characters/lip_sync/lip_sync_config.h"
 
 namespace Hub {
 
@@ -17,7 +18,7 @@ public:
 private:
     Engine::Task<> Arrive();
 
-    std::vector<Engine::AssetReference> _lines;  // in turn
+    std::vector<Engine::ReferenceTo<Tidewell::LipSync::LipSyncConfig>> _lines;  // in turn
     std::size_t _next = 0;
     float _arrivesAfter = 0;  // seconds; until then it isn't there
     Engine::Ref<Duruzivovaz::Character::Character2D> _character;

@@ -67,7 +67,8 @@ Task<> VimeoPlayer::FindStream(std::string link) {
         co_return;
     }
     const HttpRequest question{.url = _service->address + "/" + Escaped(link),
-                               .headers = {{"Authorization", "bearer " + _token}}};
+                               .headers = {{"Authorization", "bearer " + _token}},
+                               .mostBytes = 64 << 10};
     const Task<HttpResponse> request = Http::Send(question);
     const HttpResponse answer = co_await request;
     if (!answer.IsSuccess()) {

@@ -19,9 +19,13 @@ namespace {
 class LaterLoads : public JsonWriter {
 public:
     std::vector<std::string> keys;
+    std::vector<std::string> ofAnotherKind;
 
 protected:
     void WillLoad(const std::string& key) override { keys.push_back(key); }
+    void WillLoad(const std::string& key, bool (*leadsToOne)(std::string_view)) override {
+        if (!leadsToOne(key)) ofAnotherKind.push_back(key);
+    }
 };
 
 // All that was written for the app, read by the classes that it was written for. An error line fails the test; no hook
@@ -39,6 +43,7 @@ protected:
         LaterLoads later;
         object.Describe(later);
         for (const std::string& key : later.keys) EXPECT_TRUE(known.contains(key)) << where << " names " << key;
+        for (const std::string& key : later.ofAnotherKind) ADD_FAILURE() << where << " can't use " << key;
     }
 
     TestApp app{"{}", GetParam()};

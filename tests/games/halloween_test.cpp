@@ -154,10 +154,10 @@ protected:
         app.Run(3);
     }
     void Tap(const std::string& what) {
-        app.Tap("Holidays/Halloween/" + what);
+        app.Tap("Holidays/Halloween/menu/" + what);
         app.Run(1);
     }
-    bool IsOpen() { return app["Holidays/Halloween/Menu"].IsActive(); }
+    bool IsOpen() { return app["Holidays/Halloween/menu/Menu"].IsActive(); }
 
     Hub::HubApp app;
 };
@@ -180,14 +180,14 @@ TEST_F(HalloweenMenu, IsSilentDuringAFilmAndHeardAfterIt) {
     const ShortFilm film;
     Device::SetLocale("en-GB");
     const std::string path = "Menu/Panel/Items/Film";
-    auto& button = app.Get<TC::World::Halloween::HolidayMenuButton>("Holidays/Halloween/" + path);
+    auto& button = app.Get<TC::World::Halloween::HolidayMenuButton>("Holidays/Halloween/menu/" + path);
     const std::string text = Format(R"({{ "_videoID": "films/none", "_videoIDUK": "{0}" }})", film.address);
     ASSERT_TRUE(FromJson(Json::Parse(text, "film"), button, "film"));
 
     auto& audio = *AudioManager::Instance();
     audio.ToggleMusic();
     Tap("Way in/Button");
-    app.Tap("Holidays/Halloween/" + path + "/Card");
+    app.Tap("Holidays/Halloween/menu/" + path + "/Card");
     app.Run(0.5f);
     EXPECT_FALSE(audio.MusicOn || audio.SfxOn || audio.VoOn);
     app.Run(2.5f);
@@ -201,7 +201,7 @@ TEST_F(HalloweenMenu, GoesWithItsSeason) {
         ->SetHoliday(Seasonal::RemoteHolidayData::HolidayType::None);
     app.Run(0.5f);
     EXPECT_FALSE(IsOpen());
-    EXPECT_FALSE(app["Holidays/Halloween/Way in/Button"].IsActive());
+    EXPECT_FALSE(app["Holidays/Halloween/menu/Way in/Button"].IsActive());
 }
 
 }  // namespace HalloweenLW

@@ -139,6 +139,17 @@ TEST_F(Sky, ComesToRestBehindTheFinish) {
     EXPECT_EQ(Player().speed(), 0) << "it drifts through the next word";
 }
 
+TEST_F(Sky, NeedsAPilot) {
+    WaitForPlay();
+    for (int i = 0; i < 400; ++i) {
+        app.Run(0.2f);
+        for (const auto* thing : app["Spawner"].GetAllInChildren<SideScrollingSpawnObject>()) {
+            const bool isKite = thing->spawnType == SideScrollingSpawnObjectType::Collectable;
+            ASSERT_FALSE(isKite && thing->collided) << "caught without a touch";
+        }
+    }
+}
+
 TEST_F(Sky, BringsAMissedLetterAgain) {
     WaitForPlay();
     SideScrollingSpawnObject* missed = Next(SideScrollingSpawnObjectType::Collectable);

@@ -52,4 +52,15 @@ TEST_F(Album, TurnsItsPagesHoweverImpatientTheChild) {
     EXPECT_TRUE(IsOpen("layout - 0"));
 }
 
+TEST_F(Album, OpensAtWhatIsNew) {
+    Player::PlayerManager::Instance()->GetLetterData("c")->HasViewedInStickerBook();
+    Player::PlayerManager::Instance()->UnlockLetter("z");
+    app.Open("StickerBookActivity");
+    app.Run(2);
+    EXPECT_TRUE(app.IsSeen(Letter("z")));
+    app.Tap(Letter("z"));
+    app.Run(1);
+    EXPECT_FALSE(IsOpen("Singles"));
+}
+
 }  // namespace Stickerbook

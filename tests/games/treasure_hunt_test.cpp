@@ -166,8 +166,8 @@ protected:
     }
     void WaitUntilItShowsItself(std::size_t item) {
         const auto isShown = [&] { return Tappable() == std::vector{item}; };
-        while (isShown()) app.Frame();
-        while (!isShown()) app.Frame();
+        app.RunUntil([&] { return !isShown(); });
+        app.RunUntil([&] { return isShown(); });
     }
     std::string State() { return app.Get<StateMachine>("Game").CurrentState()->Name(); }
 

@@ -98,6 +98,7 @@ TEST_F(CategoryMenu, PlaysASongOverItself) {
     EXPECT_FALSE(app.IsSeen("Films/Choice/Buttons/Words"));
     EXPECT_TRUE(HasMusic());
     EXPECT_TRUE(FirstButton().Find("Known")->IsActive());
+    EXPECT_EQ(FirstButton().LocalScale(), Vec3::One) << "it shrinks with each film";
 }
 
 TEST_F(CategoryMenu, ScrollsToItsLastRowAndLeadsBack) {

@@ -21,7 +21,7 @@ public:
     }
     void Open(std::string_view scene) {
         const Engine::SceneLoad load = Load(scene);
-        while (load.IsValid() && !load.Result()) Frame();
+        RunUntil([&] { return !load.IsValid() || load.Result(); });
     }
     // Lets a scene exist that is still to be built.
     void Build(std::string_view scene) { Put("scenes", scene, "{}"); }

@@ -22,7 +22,7 @@ class Start : public testing::Test {
 protected:
     void Begin() {
         const SceneLoad load = app.Load("hub_boot");
-        while (!app.IsActive("hub_main_menu")) app.Frame();
+        app.RunUntil([&] { return app.IsActive("hub_main_menu"); });
     }
     bool IsSpeaking() { return AudioManager::Instance()->IsPlayingVO(); }
     HubApp app;
@@ -31,7 +31,7 @@ protected:
 TEST_F(Start, LeadsToTheMenuWithinThreeSeconds) {
     const double start = Clock::Now();
     Begin();
-    while (app["Menu/Buttons/Pathway"].LocalScale().x < 1) app.Frame();
+    app.RunUntil([&] { return app["Menu/Buttons/Pathway"].LocalScale().x >= 1; });
     EXPECT_LT(Clock::Now() - start, 3);
     EXPECT_EQ(HubGlobals::CurrentMenu(), HubGlobals::MenuType::Pathway);
     EXPECT_TRUE(AudioManager::Instance()->IsPlaying("audio/music/menu"));
@@ -46,22 +46,11 @@ TEST_F(Start, GreetsOnce) {
     EXPECT_FALSE(IsSpeaking());
 }
 
-// Progress that an app without the mark has saved isn't understood. Which number the mark has doesn't matter.
-TEST_F(Start, BeginsAnewWithDataOfAnotherTime) {
-    for (const bool isMarked : {false, true}) {
-        if (isMarked) SaveFile().Write("Version", 2);
-        PlayerManager::Instance()->UnlockLetter("sh");
-        Begin();
-        EXPECT_EQ(PlayerManager::Instance()->IsLetterUnlocked("sh"), isMarked);
-        EXPECT_EQ(SaveFile().Read<int>("Version"), isMarked ? 2 : 1);
-    }
-}
-
-TEST_F(Start, KeepsProgressWhenDamageHasTakenTheMark) {
-    UserFiles::Write("save.damaged1", "the entry Version stood here");
+TEST_F(Start, KeepsProgressWhoseMarkIsDamaged) {
     PlayerManager::Instance()->UnlockLetter("sh");
     Begin();
     EXPECT_TRUE(PlayerManager::Instance()->IsLetterUnlocked("sh"));
+    EXPECT_EQ(SaveFile().Read<int>("Version"), 1);
 }
 
 // As `./play SCENE` does for whoever works on one. There the way back leads to the main menu.
@@ -69,15 +58,15 @@ TEST_F(Start, LeadsStraightIntoAWantedScene) {
     app.Build("hub_parents");
     Boot::StartIn("hub_parents");
     app.Load("hub_boot");
-    while (!app.IsActive("hub_parents")) app.Frame();
+    app.RunUntil([&] { return app.IsActive("hub_parents"); });
     HubGlobals::BackToMenu(false);
-    while (!app.IsActive("hub_main_menu")) app.Frame();
+    app.RunUntil([&] { return app.IsActive("hub_main_menu"); });
 }
 
 TEST_F(Start, BringsALetterToAGameThatIsOpenedAlone) {
     Boot::StartIn("Game_MeetTheLw");
     app.Load("hub_boot");
-    while (!app.IsActive("Game_MeetTheLw")) app.Frame();
+    app.RunUntil([&] { return app.IsActive("Game_MeetTheLw"); });
     app.Run(1);
     EXPECT_FALSE(app["Letterling"].Children().empty());
 }

@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
+#include "engine/sound/sound_mixer.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
@@ -63,8 +64,10 @@ TEST_F(Parents, MuteEverythingWhateverWasOff) {
     OpenPage("Settings");
     app.Tap(std::string(settings) + "Sound/Switch");
     EXPECT_FALSE(audio.MusicOn || audio.SfxOn || audio.VoOn);
+    EXPECT_EQ(SoundMixer::Volume(), 0) << "films and the advent are still heard";
     app.Tap(std::string(settings) + "Sound/Switch");
     EXPECT_TRUE(audio.MusicOn && audio.SfxOn && audio.VoOn);
+    EXPECT_EQ(SoundMixer::Volume(), 1);
 }
 
 TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {

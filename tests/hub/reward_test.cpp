@@ -62,9 +62,9 @@ TEST_F(WellDone, LetsTheChildPickOneOfThree) {
     EXPECT_EQ(Buttons(), "");
 
     // It goes on asking until one is chosen.
-    while (!Says("collect_all")) app.Frame();
-    while (!Says("which_sticker")) app.Frame();
-    while (Says("which_sticker")) app.Frame();
+    app.RunUntil([&] { return Says("collect_all"); });
+    app.RunUntil([&] { return Says("which_sticker"); });
+    app.RunUntil([&] { return !Says("which_sticker"); });
     app.Run(3.8f);
     EXPECT_FALSE(Says("which_sticker"));
     app.Run(0.4f);
@@ -72,7 +72,7 @@ TEST_F(WellDone, LetsTheChildPickOneOfThree) {
     EXPECT_EQ(Won(), "");
 
     const std::string chosen = app.Get<RewardSticker>("well_done/Holder/Slots/2").sticker();
-    while (Says("which_sticker")) app.Frame();
+    app.RunUntil([&] { return !Says("which_sticker"); });
     for (const char* slot : {"2", "2", "3"}) app.Tap("well_done/Holder/Slots/" + std::string(slot) + "/Inner/Picture");
     EXPECT_EQ(Won(), chosen + " ");
     EXPECT_TRUE(Says(chosen.c_str())) << app.Sounds();

@@ -157,7 +157,10 @@ bool SOProfileAdventData::EnsureSeason(const std::string& newSeasonKey) {
     EnsureLoaded();
     if (newSeasonKey.empty() || newSeasonKey == _stored.seasonKey) return false;
     const bool hasEarlierSeason = !_stored.seasonKey.empty();
-    if (hasEarlierSeason) ClearAdventData();
+    if (hasEarlierSeason) {
+        File().KeepFile("earlier");  // a damaged key looks like another season
+        ClearAdventData();
+    }
     _stored.seasonKey = newSeasonKey;
     Save(DataKeySeasonKey, newSeasonKey, true);
     return hasEarlierSeason;

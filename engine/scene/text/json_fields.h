@@ -29,6 +29,7 @@ public:
     bool HadMistake() const { return _hadMistake; }
 
 protected:
+    bool IsInMember() const { return _levels.size() > 1; }  // or in an item
     bool Enter(std::string_view name, std::string_view oldName) override;
     void Leave() override;
     void Plain(bool& value) override;

@@ -20,6 +20,8 @@ void PaintingMenuButton::Describe(Fields& field) {
     field("m_helpScale", m_helpScale);
     field("m_helpTarget", m_helpTarget);
     field("m_helpController", m_helpController);
+    field("_nobody", _nobody);
+    field("_voNobody", _voNobody);
 }
 
 void PaintingMenuButton::OnPointerClick(PointerEvent&) {
@@ -31,7 +33,7 @@ void PaintingMenuButton::OnPointerClick(PointerEvent&) {
 void PaintingMenuButton::Select() {
     if (std::exchange(m_selected, true)) return;
     ScaleBackground(0.85f, Ease::OutBack);
-    if (!m_helpController) return;
+    if (!m_helpController || IsMenuEmpty()) return;
     m_helpController->Setup(
         {.animation = m_helpAnimationState, .positions = std::vector{m_helpTarget->Position()}, .scale = m_helpScale});
     m_helpController->EventHelpStarted.Add(this, &PaintingMenuButton::HandleHelpStarted);
@@ -58,7 +60,7 @@ void PaintingMenuButton::PlayClick() {
     if (audio) audio->PlayVO(m_sfxClick, 0, Callback<>(this, &PaintingMenuButton::PlayVo));
 }
 
-void PaintingMenuButton::PlayVo() { AudioManager::Instance()->PlayVO(m_vo); }
+void PaintingMenuButton::PlayVo() { AudioManager::Instance()->PlayVO(IsMenuEmpty() ? _voNobody : m_vo); }
 
 void PaintingMenuButton::PlayHelpVO() {
     if (auto audio = AudioManager::Instance()) audio->PlayVO(m_helpVO);

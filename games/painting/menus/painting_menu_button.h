@@ -22,6 +22,7 @@ public:
     Engine::Event<bool, PaintingMenuButton&> EventSelected;  // tapped; whether it is chosen now
 
 private:
+    bool IsMenuEmpty() const { return _nobody && _nobody->IsActive(); }
     void PlayClick();
     void PlayVo();
     void HandleHelpStarted() { PlayHelpVO(); }
@@ -36,6 +37,8 @@ private:
     float m_helpScale = 1;
     Engine::Ref<Engine::SceneObject> m_helpTarget;
     Engine::Ref<HelpController> m_helpController;
+    Engine::Ref<Engine::SceneObject> _nobody;  // shown when there is nothing in the menu to choose
+    Engine::AssetReference _voNobody;          // said then
     bool m_selected = false;
     bool m_visited = false;  // the hand has been there
 };

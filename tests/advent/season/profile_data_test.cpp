@@ -97,6 +97,7 @@ TEST_F(AdventProgress, AddsToWhatIsSavedAtAnyTime) {
     EXPECT_EQ(Get().hwmServer(), 9);
     Get().OnDisabled();
     EXPECT_TRUE(Get().EnsureSeason("2026|2026")) << "another season was there";
+    EXPECT_NE(UserFiles::Read("advent-profile.es3.earlier1")->find("2025|2025"), std::string::npos) << "a copy is kept";
     EXPECT_EQ(Get().completedDayCount(), 0);
 }
 

@@ -3,6 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/loading/scene_transitioner.h"
 #include "engine/data/content.h"
+#include "engine/data/json.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -96,6 +97,14 @@ TEST_F(Overlay, StaysOverAFailedLoadUntilSomebodyHidesIt) {
     EXPECT_TRUE(!IsSeen() && app.IsActive("boot"));
 }
 
+TEST_F(Overlay, GoesWhenItsSceneIsReplaced) {
+    overlay().Show(Scenes::Load("sea"));
+    app.Run(0.5f);
+    Scenes::Load("hills");
+    app.Run(1);
+    EXPECT_TRUE(!IsSeen() && app.IsActive("hills"));
+}
+
 TEST_F(Overlay, LeadsBackFromASceneThatIsMissingOrBroken) {
     EXPECT_FALSE(LoadingScreen::ChangeTo("moon"));
     EXPECT_FALSE(IsSeen());
@@ -105,6 +114,11 @@ TEST_F(Overlay, LeadsBackFromASceneThatIsMissingOrBroken) {
     app.ExpectError("The scene \"sea\" can't be loaded");
     EXPECT_TRUE(LoadingScreen::ChangeTo("sea"));
     Content::Remove("scenes", "sea");
+    app.Run(2);
+    EXPECT_TRUE(!IsSeen() && app.IsActive("hills"));
+    app.ExpectError("there is no template \"nowhere\"");
+    Content::Put("scenes", "sea", Json::Parse(R"({ "template": "nowhere" })", "sea"));
+    EXPECT_TRUE(LoadingScreen::ChangeTo("sea"));
     app.Run(2);
     EXPECT_TRUE(!IsSeen() && app.IsActive("hills"));
     EXPECT_NE(Scenes::Active()->Root().Id(), hills) << "anew, with the music and the buttons that the old one had left";

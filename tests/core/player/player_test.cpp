@@ -163,9 +163,15 @@ TEST_F(Progress, DamageTakesNoMoreThanItHasHit) {
     EXPECT_TRUE(BeginWith(count + "\n" + data).IsLetterUnlocked("a"));
     EXPECT_TRUE(BeginWith(data).IsLetterUnlocked("a"));
 
+    app.ExpectError("A part of profile_data_0 can't be read");
+    EXPECT_TRUE(BeginWith(Ada(R"({"CreationDate":"2026-32-01T00:00:00","PathwayLevel":8,"LetterData":{"a":{"Unlocked":true}}})"))
+                    .IsLetterUnlocked("a"));
+    EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 4) << "there is no ninth level";
+
     app.ExpectError("what there was is kept as profile_data_0 copy 1");
-    PlayerManager& player = BeginWith(Ada(R"({"SessionCount":"many"})"));
-    EXPECT_FALSE(player.IsLetterUnlocked("a"));
+    std::string other = Ada("3");
+    other.replace(other.rfind("record"), 6, "int");
+    EXPECT_FALSE(BeginWith(other).IsLetterUnlocked("a"));
     EXPECT_TRUE(SaveFile().Has("profile_data_0 copy 1"));
 }
 

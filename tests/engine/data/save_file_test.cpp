@@ -101,23 +101,23 @@ TEST_F(Saving, RecordsOfOtherVersionsKeepWhatTheyHave) {
 }
 
 TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
-    const std::string days = R"({"key":"days","type":"list of int","value":[1,"two"]})";
+    const std::string days = R"({"key":"days","type":"int","value":"two"})";
     StartAgainWith(days + "\n" + R"({"key":"count","type":"int","value":5})" + "\n");
     SaveProblem problem;
-    EXPECT_EQ(file.Read<std::vector<int>>("days", {9}, &problem), std::vector{9});
+    EXPECT_EQ(file.Read<int>("days", 9, &problem), 9);
     EXPECT_EQ(problem.kind, SaveProblem::Kind::Other);
     EXPECT_EQ(file.Read<int>("count", 0, &problem), 5);
     EXPECT_FALSE(problem);
 
-    app.ExpectError("Reading days in the save file save has failed: it is of type list of int, not string");
+    app.ExpectError("Reading days in the save file save has failed: it is of type int, not string");
     EXPECT_EQ(file.Read<std::string>("days"), "");
     file.Write("count", 6);
     EXPECT_EQ(TextOf(Path()).substr(0, days.size()), days);
     EXPECT_EQ(file.KeepCopy("days"), "days copy 1");
     EXPECT_EQ(file.KeepCopy("days"), "days copy 2");
-    file.Write("days", std::vector{8});
-    EXPECT_EQ(file.Read<std::vector<int>>("days"), std::vector{8});
-    EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"list of int","value":[1,"two"]})"),
+    file.Write("days", 8);
+    EXPECT_EQ(file.Read<int>("days"), 8);
+    EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"int","value":"two"})"),
               std::string::npos);
 }
 
@@ -133,9 +133,26 @@ TEST_F(Saving, ADamagedFileIsKeptAsideAndItsGoodEntriesAreUsed) {
     app.ExpectError("The 0 entries that can be read are used");
     StartAgainWith(std::string(100, '\0'));
     EXPECT_FALSE(file.Has("count"));
-    EXPECT_TRUE(file.MayLackEntries());
     EXPECT_EQ(TextOf(Path("save.damaged1")), torn);
     EXPECT_TRUE(fs::exists(Path("save.damaged2")));
+
+    app.ExpectError("The 1 entries that can be read are used");
+    StartAgainWith(torn);
+    EXPECT_EQ(file.Read<int>("count"), 5);
+    EXPECT_FALSE(fs::exists(Path("save.damaged3"))) << "the same damage is kept once";
+}
+
+TEST_F(Saving, OneWrongByteCostsNoMoreThanItsValue) {
+    const std::string count = R"({"key":"count","type":"int","value":5})", name = R"({"key":"name","type":"string","value":"Ada"})";
+    for (const std::string between : {"", " ", "\x8a"}) {
+        app.ExpectError("The 2 entries that can be read are used");
+        StartAgainWith(count + between + name);
+        EXPECT_EQ(file.Read<int>("count"), 5);
+        EXPECT_EQ(file.Read<std::string>("name"), "Ada");
+    }
+    app.ExpectError("A part of days can't be read and begins anew");
+    StartAgainWith(R"({"key":"days","type":"map of int","value":{"one":1,"two":"2","three":3}})");
+    EXPECT_EQ((file.Read<std::map<std::string, int>>("days")), (std::map<std::string, int>{{"one", 1}, {"two", 0}, {"three", 3}}));
 }
 
 TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {
@@ -145,7 +162,6 @@ TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {
     app.ExpectError("Repairing the save file save");
     StartAgainWith(torn);
     EXPECT_EQ(file.Read<int>("count"), 5);
-    EXPECT_TRUE(file.MayLackEntries());
     EXPECT_EQ(TextOf(Path()), torn);
 
     file.Write("count", 6);
@@ -164,7 +180,6 @@ TEST_F(Saving, AFileThatCantBeReadIsNotOverwritten) {
     StartAgain();
     app.ExpectError("The save file save can't be read");
     EXPECT_EQ(file.Read<int>("count", 1), 1);
-    EXPECT_TRUE(file.MayLackEntries());
     fs::remove(Path());
     fs::rename(Path("whole"), Path());
 
