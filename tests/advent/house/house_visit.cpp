@@ -44,7 +44,10 @@ void HouseVisit::Reopen() {
     Frame();
     _closed.count = 0;
     _load = Scenes::Load("Game-AdventHouse", SceneMode::Additive);
-    while (!_load.Result()) Frame();
+    for (int frames = 0; !_load.Result(); ++frames) {
+        if (frames > 1000) throw std::runtime_error("The house doesn't open");
+        Frame();
+    }
     _house = _load.Result()->Root();
 }
 

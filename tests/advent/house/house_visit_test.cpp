@@ -1,4 +1,6 @@
 #include "tests/advent/house/house_visit.h"
+#include <cstdlib>
+
 #include "advent/house/visit/back_to_calendar_button.h"
 #include "advent/house/visit/room_entry.h"
 #include "advent/house/visit/room_sync.h"
@@ -10,6 +12,7 @@
 #include "engine/camera/camera_rooms.h"
 #include "engine/data/content.h"
 #include "engine/device/screen.h"
+#include "engine/math/random.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
@@ -180,6 +183,33 @@ TEST(BackToCalendarButton, TakesOnePressASecond) {
     EXPECT_FALSE(accepts(false, AdventPressCooldown::Ready, 0, 1));
     EXPECT_FALSE(accepts(true, pressed, 10.5f, 1));
     EXPECT_TRUE(accepts(true, pressed, 11, 1));
+}
+
+// An impatient child in rooms of every kind, at the tree and in the whole house. For a longer hunt:
+// TOUCHES=9999 build/tests/test_advent --gtest_filter='House.StandsWildTouches'
+TEST(House, StandsWildTouches) {
+    const char* wanted = std::getenv("TOUCHES");
+    const int touches = wanted ? std::atoi(wanted) : 15;
+    HouseVisit visit(1, HouseVisit::Days(23));
+    Random dice(7);
+    const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
+    for (const int day : {3, 12, 24, HouseVisit::WholeHouse}) {
+        SCOPED_TRACE(day);
+        const auto enter = [&] {
+            visit.Reopen(day);
+            visit.In("Hud/Back").SetActive(false);  // it would leave the advent
+        };
+        enter();
+        visit.RunUntil(day == HouseVisit::WholeHouse ? "FreeRoam" : "TaskActivity");
+        for (int touch = 0; touch < touches; ++touch) {
+            visit.Press(anywhere());
+            if (dice.Range(0, 2) == 0) visit.Move(anywhere());
+            visit.Release();
+            visit.Run(dice.Range(0.f, 0.6f));
+            if (visit.HasClosed()) enter();
+        }
+    }
+    EXPECT_EQ(visit.Problems(), "");
 }
 
 // Whatever is under way when the calendar takes the house away ends without a word.
