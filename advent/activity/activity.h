@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "advent/activity/model/hint_target.h"
-#include "advent/season/item.h"
 #include "core/voruziv/audio/audio_config.h"
+#include "engine/data/asset.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -34,7 +34,7 @@ public:
     AdventBrand Brand() const { return _brand; }
     const Engine::AssetReference& RoomPrefab() const { return _roomPrefab; }
     const Engine::AssetReference& FinishedScene() const { return _finishedScene; }  // how it looks once it is done
-    const Engine::Ref<AdventItem>& Reward() const { return _reward; }
+    const Engine::Ref<Engine::DataAsset>& Reward() const { return _reward; }  // an AdventItem of the season
 
     const VoiceLine& VoPrompt() const { return _voPrompt; }
     const VoiceLine& VoSuccess() const { return _voSuccess; }  // not set: one of the praises for all days
@@ -54,7 +54,7 @@ private:
     std::string _slug;
     AdventBrand _brand = AdventBrand::Zoduvuzoduv;
     Engine::AssetReference _roomPrefab, _finishedScene;
-    Engine::Ref<AdventItem> _reward;
+    Engine::Ref<Engine::DataAsset> _reward;
     VoiceLine _voPrompt, _voSuccess;
     std::vector<AdventSpeechPart> _successSpeech;
     float _praiseAtSeconds = 0;

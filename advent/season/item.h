@@ -19,6 +19,7 @@ public:
 
     const std::string& Id() const { return _id; }
     AdventItemKind Kind() const { return _kind; }
+    bool IsDecoration() const { return _kind == AdventItemKind::Decoration; }
     const AdventBaubleStyle* BaubleStyle() const { return _baubleStyle.Get(); }
     AdventBaubleLayers Bauble() const;
 

@@ -3,28 +3,11 @@
 #include <algorithm>
 #include <limits>
 
-#include "advent/activity/tree/decoration_plan.h"
-
 using Engine::Clamp01;
 using Engine::Length;
-using Engine::Ref;
 using Engine::Vec2;
 
 namespace TC::World::Game::AdventCalendar::AdventTreeRules {
-
-std::vector<Ref<AdventItem>> TrayItems(std::vector<DayReward> rewards, const std::vector<Ref<AdventItem>>& catalogue,
-                                       const std::function<bool(const std::string& itemId)>& isCollected) {
-    if (!isCollected) return {};
-    const auto placeable = AdventDecorationPlan::PlaceableById(catalogue);
-    std::ranges::stable_sort(rewards, {}, &DayReward::Day);
-    std::vector<Ref<AdventItem>> tray;
-    for (const DayReward& reward : rewards) {
-        const auto item = reward.Item ? placeable.find(reward.Item->Id()) : placeable.end();
-        if (item == placeable.end() || !isCollected(item->first)) continue;
-        if (std::ranges::find(tray, item->second) == tray.end()) tray.push_back(item->second);
-    }
-    return tray;
-}
 
 float ScrollToShow(float itemLeft, float contentWidth, float viewportWidth) {
     return contentWidth > viewportWidth ? Clamp01(itemLeft / (contentWidth - viewportWidth)) : 0;

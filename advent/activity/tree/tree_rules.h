@@ -1,9 +1,10 @@
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <vector>
 
-#include "advent/season/item.h"
+#include "advent/activity/tree/decoration_plan.h"
 #include "engine/math/vec.h"
 #include "engine/scene/ref.h"
 
@@ -14,13 +15,26 @@ inline constexpr float CLAMP_INSET = 0.05f;
 inline constexpr int BAUBLE_SORTING_ORDER = 12;
 
 // What the tray offers: the rewards of the days, in their order, as far as the child has them and they can be hung up.
+template <class Item>
 struct DayReward {
     int Day = 0;
-    Engine::Ref<AdventItem> Item;
+    Engine::Ref<Item> Reward;
 };
-std::vector<Engine::Ref<AdventItem>> TrayItems(std::vector<DayReward> rewards,
-                                               const std::vector<Engine::Ref<AdventItem>>& catalogue,
-                                               const std::function<bool(const std::string& itemId)>& isCollected);
+template <class Item>
+AdventDecorationPlan::Items<Item> TrayItems(std::vector<DayReward<Item>> rewards,
+                                            const AdventDecorationPlan::Items<Item>& catalogue,
+                                            const std::function<bool(const std::string& itemId)>& isCollected) {
+    AdventDecorationPlan::Items<Item> tray;
+    if (!isCollected) return tray;
+    const auto placeable = AdventDecorationPlan::PlaceableById(catalogue);
+    std::ranges::stable_sort(rewards, {}, &DayReward<Item>::Day);
+    for (const auto& [day, reward] : rewards) {
+        const auto item = reward ? placeable.find(reward->Id()) : placeable.end();
+        if (item == placeable.end() || !isCollected(item->first)) continue;
+        if (!Contains(tray, item->second)) tray.push_back(item->second);
+    }
+    return tray;
+}
 
 // Where to scroll the tray to, from 0 to 1, so that an item comes into view.
 float ScrollToShow(float itemLeft, float contentWidth, float viewportWidth);

@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "advent/season/house_entry_mode.h"
+#include "advent/house_entry_mode.h"
 #include "engine/math/box.h"
 
 namespace TC::World::Game::AdventCalendar {

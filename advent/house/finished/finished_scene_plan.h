@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-#include "advent/season/house_entry_mode.h"
+#include "advent/house_entry_mode.h"
 #include "engine/math/box.h"
 
 // Which days show their finished scene, and between what it is drawn.

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "advent/season/house_entry_mode.h"
+#include "advent/house_entry_mode.h"
 #include "advent/season/progress/placed_decoration.h"
 #include "engine/math/vec.h"
 

@@ -47,7 +47,7 @@ void AdventHouseTreeDecorate::FindTrayItems() {
                      data.Config() ? "profile" : "config");
         return;
     }
-    std::vector<AdventTreeRules::DayReward> rewards;
+    std::vector<AdventTreeRules::DayReward<AdventItem>> rewards;
     for (const AdventDayEntry& day : data.Config()->Days()) rewards.push_back({day.dayNumber, day.Reward()});
     const auto isCollected = [&data](const std::string& id) { return data.Profile()->HasCollectedItem(id); };
     _trayItems = AdventTreeRules::TrayItems(std::move(rewards), data.Config()->AllItems(), isCollected);

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "advent/season/days/day_entry.h"
-#include "advent/season/house_entry_mode.h"
+#include "advent/house_entry_mode.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -16,7 +16,7 @@ void AdventDayEntry::Describe(Engine::Fields& field) {
 
 AdventItem* AdventDayEntry::Reward() const {
     if (rewardItem) return rewardItem.Get();
-    return activity && !_keepsNoReward ? activity->Reward().Get() : nullptr;
+    return activity && !_keepsNoReward ? dynamic_cast<AdventItem*>(activity->Reward().Get()) : nullptr;
 }
 
 const std::vector<AdventSpeechPart>& AdventDayEntry::SuccessSpeech() const {

@@ -4,6 +4,7 @@
 
 #include "advent/activity/activity.h"
 #include "advent/season/audio.h"
+#include "advent/season/item.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -4,7 +4,7 @@
 
 #include "advent/season/letterbox_style_override.h"
 #include "advent/activity/activity.h"
-#include "advent/season/house_entry_mode.h"
+#include "advent/house_entry_mode.h"
 #include "advent/season/unlock/unlock_input.h"
 
 namespace TC::World::Game::AdventCalendar {

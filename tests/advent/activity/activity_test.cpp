@@ -18,7 +18,7 @@ TEST(Activity, IsReadFromItsText) {
 
     const auto* activity = Engine::Content::Find<AdventActivity>("so-advent-activity-lw-bed");
     ASSERT_TRUE(activity && activity->Reward());
-    EXPECT_EQ(activity->Reward()->Id(), "lw-z");
+    EXPECT_EQ(activity->Reward()->Key(), "items/lw-z");
     EXPECT_EQ(activity->VoPrompt().Key(), "voice/bed");
     EXPECT_EQ(activity->SuccessSpeech().at(0).atSeconds, 0.5f);
     EXPECT_EQ(activity->PraiseAtSeconds(), 0);

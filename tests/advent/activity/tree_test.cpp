@@ -1,6 +1,7 @@
 #include "advent/activity/tree/tree_rules.h"
 
 #include "advent/activity/tree/decoration_plan.h"
+#include "advent/season/item.h"
 #include "engine/data/content.h"
 #include "tests/test_app.h"
 
@@ -11,6 +12,7 @@ using Engine::Ref;
 using Engine::Vec2;
 using namespace AdventTreeRules;
 using namespace AdventDecorationPlan;
+using Items = AdventDecorationPlan::Items<AdventItem>;
 
 class Baubles : public testing::Test {
 protected:
@@ -26,7 +28,7 @@ protected:
 
 TEST_F(Baubles, AreOfferedInTheOrderOfTheirDays) {
     const Items catalogue{a, keepsake, nullptr, b, otherA, c, blank};
-    const std::vector<DayReward> rewards{{3, c}, {1, otherA}, {5, b}, {2, a}, {4, nullptr}, {6, keepsake}};
+    const std::vector<DayReward<AdventItem>> rewards{{3, c}, {1, otherA}, {5, b}, {2, a}, {4, nullptr}, {6, keepsake}};
     const auto hasAllButB = [](const std::string& id) { return id != "b"; };
     EXPECT_EQ(TrayItems(rewards, catalogue, hasAllButB), (Items{a, c}));
     EXPECT_EQ(TrayItems(rewards, catalogue, {}), Items{});
