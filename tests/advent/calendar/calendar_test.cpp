@@ -6,6 +6,7 @@
 #include "advent/presentation/camera/camera_fit.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/analytics.h"
+#include "advent/season/remote/dev_mode.h"
 #include "engine/data/content.h"
 #include "engine/device/screen.h"
 #include "tests/advent/house/house_visit.h"
@@ -233,6 +234,15 @@ TEST_F(CalendarVisit, FitsAScreenThatChangedBehindTheCurtain) {
     RunUntil("UserControl");
     app.Run(1);
     EXPECT_NEAR(View(), AdventCameraFit::ContainHalfHeight(Calendar().CalendarBounds(), 4 / 3.f), 0.01f);
+}
+
+TEST_F(CalendarVisit, DevelopersOpenAllWindows) {
+    AdventDevMode::Set(true);
+    AdventDevMode::RegisterSwitch();
+    OpenAndGreet(3);
+    EXPECT_EQ(Calendar().WindowForDay(20)->State(), AdventWindowState::Locked);
+    app.Tap("/Game-AdventCalendar/Hud/Padlock");
+    EXPECT_EQ(Calendar().WindowForDay(20)->State(), AdventWindowState::Unlocked);
 }
 
 TEST_F(CalendarVisit, LeadsBackToTheApp) {
