@@ -23,8 +23,8 @@ class AdventVisitHouseButton;
 class AdventWhiteFade;
 class AdventWindowView;
 
-// The advent calendar: a house front with 24 windows. It holds what its states share and leads from one to the next; the
-// states do what can be seen:
+// The advent calendar: a house front with 24 windows. It holds what its states share and leads from one to the next;
+// the states do what can be seen:
 //     LoadData -> Intro -> UserControl -> WindowTransitionOut (all of the visit to the house) -> ReturnFromHouse ->
 //     UserControl
 class AdventCalendar_Logic : public Engine::Component, public IAdventLogic {

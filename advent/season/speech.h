@@ -17,7 +17,7 @@ public:
              float delay = 0, Started onStarted = {});
     bool IsSpeaking() const;
     bool IsLost() const { return _gate.InFlight() && !IsSpeaking(); }  // nobody has told the end of the last line
-    bool CanSpeak(float cooldownSeconds) const;  // which count from the start of the last line
+    bool CanSpeak(float cooldownSeconds) const;                        // which count from the start of the last line
     void Forget() { _gate = AdventVoLineGate::Idle(); }
 
 private:

@@ -19,8 +19,8 @@ AdventIntroPlan AdventIntroPlan::For(AdventIntroFacts facts) {
     const bool isTodayOpened = !today || today->State != AdventWindowState::Unlocked || today->WasOpened;
     AdventIntroPlan plan;
     plan.UnlockedDay = facts.UnlockedDay;
-    plan.Situation = AdventIntroBranch::Situation(facts.UnlockedDay, facts.OpenedCount + facts.CompletedCount > 0,
-                                                  isTodayOpened);
+    plan.Situation =
+        AdventIntroBranch::Situation(facts.UnlockedDay, facts.OpenedCount + facts.CompletedCount > 0, isTodayOpened);
     if (facts.HasResolvedUnlock && !facts.HasPlayed) plan.Kind = plan.Situation;
     plan.AnnouncesNewWindow =
         AdventIntroBranch::AnnouncesNewWindow(plan.Kind, facts.NewWindowRoll, facts.NewWindowChance);

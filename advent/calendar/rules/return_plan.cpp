@@ -16,8 +16,8 @@ std::string AdventReturnPlan::Describe() const {
     for (const AdventReturnLine line : Lines) {
         lines += (lines.empty() ? "" : " then ") + std::string(Engine::EnumName(line));
     }
-    return (Reveals() ? Engine::Format("reveal day {0}", RevealDay) : "no reveal") + ", lines: " +
-           (lines.empty() ? "none" : lines);
+    return (Reveals() ? Engine::Format("reveal day {0}", RevealDay) : "no reveal") +
+           ", lines: " + (lines.empty() ? "none" : lines);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

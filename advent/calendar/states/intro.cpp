@@ -123,7 +123,9 @@ void AdventCalendar_Intro::PlayLines(const Plan& plan) {
     _logic->AudioBus()->DispatchPlay(line, 0, {this, goOn});
 }
 
-static Task<> AnyTap() { co_await Until([] { return Input::IsPointerReleased(); }); }
+static Task<> AnyTap() {
+    co_await Until([] { return Input::IsPointerReleased(); });
+}
 
 Task<> AdventCalendar_Intro::Greet(Plan plan) {
     if (plan.AttractDay && !plan.Skip) {

@@ -46,8 +46,8 @@ void AdventCalendar_ReturnFromHouse::StartCloseBy() {
     CameraRig& rig = control.Rig();
     rig.SetEnabled(true);
     if (_logic->IsFitStale()) _logic->ApplyCameraFit();
-    rig.SetHalfHeight(AdventWorldScale::ClosestHalfHeight(_logic->FitHalfHeight(),
-                                                          std::min(_returnStartZoom, control.MaxZoomIn())));
+    rig.SetHalfHeight(
+        AdventWorldScale::ClosestHalfHeight(_logic->FitHalfHeight(), std::min(_returnStartZoom, control.MaxZoomIn())));
     rig.MoveTo(_logic->SelectedWindow ? _logic->SelectedWindow->Position() : _logic->CalendarBounds().Center());
     rig.Resize(_logic->FitHalfHeight(), _easeOutSeconds);
 }
@@ -60,9 +60,8 @@ void AdventCalendar_ReturnFromHouse::Celebrate() {
     if (plan.Reveals()) {
         _reveal = window->PlayItemReveal(_revealDelaySeconds);
     } else if (day != AdventReturnPlan::NO_DAY) {
-        Log::Warning(this,
-                     "[Advent] Day {0} was completed in the house but its window does not show the item: no reveal",
-                     day);
+        Log::Warning(
+            this, "[Advent] Day {0} was completed in the house but its window does not show the item: no reveal", day);
     }
     ++_chain;
     PlayLine(plan.Lines, _revealDelaySeconds);

@@ -7,6 +7,7 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/white_fade.h"
 #include "advent/season/developer/debug_settings.h"
+#include "advent/season/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -56,8 +57,8 @@ Tween AdventCalendar_WindowTransitionOut::EnterWindow(AdventWindowView& window) 
         _eventDoWindowOpened->Raise(day);
     }
     _logic->AudioBus()->DispatchPlay(_sfxWindowOpen);
-    const auto plan =
-        AdventWindowEnterPlan::For(_zoomSeconds, _whiteSeconds, data.DebugSettings()->SkipTransitions());
+    const auto plan = AdventWindowEnterPlan::For(_zoomSeconds, _whiteSeconds, data.DebugSettings()->SkipTransitions());
+    if constexpr (AdventLog::InfoCompiled) AdventLog::Info(this, "[Advent] Into day {0}: {1}", day, plan.Describe());
     window.PlayEnter(plan);
     return ZoomInto(window, plan);
 }

@@ -24,8 +24,7 @@ void AdventExitButton::UE_TriggerSceneLoad() {
     } else if (!_appSceneName.empty()) {
         StopVoicesAndEffects();
         _isBusy = AdventAppNavigation::ReturnToApp(_appSceneName);
-    } else if (AdventExitRules::CanLoad(true, _sceneAssetReference.IsValid(),
-                                        bool(_eventSceneLoad))) {
+    } else if (AdventExitRules::CanLoad(true, _sceneAssetReference.IsValid(), bool(_eventSceneLoad))) {
         _isBusy = true;
         StopVoicesAndEffects();
         _eventSceneLoad->Raise(_sceneAssetReference, {});

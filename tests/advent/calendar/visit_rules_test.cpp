@@ -65,10 +65,11 @@ TEST(CalendarVisitRules, AVisitBeginsAsItShould) {
         EXPECT_EQ(plan.AttractDay, attractDay) << what;
         EXPECT_EQ(plan.AnnouncesNewWindow, announces) << what;
     }
-    EXPECT_EQ(AdventIntroPlan::For(played).Describe(),
-              "Normal (situation NewDay), opens with the welcome, prompt NewWindow | unlocked day 9 (Header), 4 opened "
-              "and 3 completed this season, today Unlocked, intro already played for this day: yes; screen 1920x1080 px "
-              "at 160 dpi = 13.8 in diagonal");
+    EXPECT_EQ(
+        AdventIntroPlan::For(played).Describe(),
+        "Normal (situation NewDay), opens with the welcome, prompt NewWindow | unlocked day 9 (Header), 4 opened "
+        "and 3 completed this season, today Unlocked, intro already played for this day: yes; screen 1920x1080 px "
+        "at 160 dpi = 13.8 in diagonal");
     AdventIntroFacts phone = FactsOn(2, 0, 0);
     phone.Dpi = 400;
     EXPECT_TRUE(AdventIntroPlan::For(phone).Describe().starts_with(
@@ -121,8 +122,7 @@ TEST(CalendarVisitRules, DevelopersReadAllWindowsInALine) {
     std::vector<AdventDoor> doors = DoorsOn(4, 3, 4);
     EXPECT_EQ(DescribeWindowStates(doors), "1–3 Completed, 4 Unlocked (opened, today), 5–24 Locked");
     std::swap(doors[4], doors[23]);
-    EXPECT_EQ(DescribeWindowStates(std::span(doors).subspan(3, 3)),
-              "4 Unlocked (opened, today), 24 Locked, 6 Locked");
+    EXPECT_EQ(DescribeWindowStates(std::span(doors).subspan(3, 3)), "4 Unlocked (opened, today), 24 Locked, 6 Locked");
 }
 
 }  // namespace
