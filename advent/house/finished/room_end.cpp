@@ -9,6 +9,7 @@
 #include "advent/rooms/goals/share.h"
 #include "advent/rooms/items/house_item.h"
 #include "engine/data/log.h"
+#include "engine/figure/animator.h"
 #include "engine/figure/figure.h"
 
 namespace TC::World::Game::AdventCalendar::AdventRoomEnd {
@@ -65,6 +66,7 @@ void Reach(AdventActivityRoom& room) {
     Tween::CompleteAllWithin(object);
     room.PlayFinale();
     Tween::CompleteAllWithin(object);
+    for (Animator* animator : object.GetAllInChildren<Animator>()) animator->Update(0);
     for (Figure* figure : object.GetAllInChildren<Figure>()) Rest(*figure);
 }
 

@@ -48,8 +48,9 @@ TEST(FinishedScene, IsThereForEveryRoom) {
             ADD_FAILURE() << slug << ": " << problem;
         }
         using namespace AdventHouseLayoutRules;
+        constexpr float emptyCorners = 0.1f;  // of what hangs at an angle
         const Box block = AdventRoomOnScreen::BlockInRoom(key, AdventRegionHeight::DEFAULT_HEIGHT);
-        EXPECT_EQ(FitMessage(AdventRoomOnScreen::DayOf(key), Outside(RoomContent(&scene), block)), "");
+        EXPECT_EQ(FitMessage(AdventRoomOnScreen::DayOf(key), Outside(RoomContent(&scene), block, emptyCorners)), "");
 
         constexpr Vec2 place{30, -10};
         const auto here = AdventActivityDisplay::Pictures(&scene);
@@ -141,6 +142,25 @@ TEST(HouseRooms, FillTheWholeHouse) {
     visit.Run(1);
     EXPECT_EQ(visit.House().Building().FinishedScenes->ShownDays(), HouseVisit::Days(12));
     EXPECT_EQ(visit.House().Building().ActivityDisplays->Displays().size(), 12u);
+    EXPECT_EQ(visit.Problems(), "");
+}
+
+// What would lie over the room that is played waits, and is there when the house opens.
+TEST(HouseRooms, CoverNoRoomThatIsPlayed) {
+    HouseVisit visit(9, {8, 10});
+    visit.RunUntil("TaskActivity");
+    const AdventHouse_Logic& house = visit.House();
+    AdventFinishedSceneSet& scenes = *house.Building().FinishedScenes;
+    scenes.BeginLoad(visit.House(), house.Entry());
+    visit.Run(1);
+    EXPECT_TRUE(scenes.IsLoading()) << "nobody knows yet what they could cover";
+    EXPECT_EQ(scenes.ShownDays(), Days());
+    scenes.SetPlayedRoom({house.RegionForDay(8)->WorldRect()});
+    EXPECT_FALSE(scenes.IsLoading());
+    EXPECT_EQ(scenes.ShownDays(), Days{10});
+    EXPECT_EQ(scenes.HiddenDays(), Days{8});
+    scenes.RevealWholeHouse(9, false);
+    EXPECT_EQ(scenes.ShownDays(), (Days{8, 10}));
     EXPECT_EQ(visit.Problems(), "");
 }
 
