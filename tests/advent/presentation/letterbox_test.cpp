@@ -131,7 +131,7 @@ public:
         : TestApp(R"({ "children": {
         "Camera": { "position": [0, 0, -10], "Camera": { "size": 4.8, "background": "#ff0000" } },
         "Green": { "position": [-8, 0], "Sprite": { "picture": "advent/frame/bricks", "mode": "Tiled", "size": [1, 1], "color": "#00ff00", "order": 1 } },
-        "Region": { "template": "advent/region" }, "Other": { "template": "advent/region", "position": [40, 0] }
+        "Region": { "template": "advent/region", "children": { "Wall": { "active": false } } }, "Other": { "template": "advent/region", "position": [40, 0] }
         } })",
                   "content") {}
 
