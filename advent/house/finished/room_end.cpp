@@ -11,6 +11,7 @@
 #include "engine/data/log.h"
 #include "engine/figure/animator.h"
 #include "engine/figure/figure.h"
+#include "engine/math/random.h"
 
 namespace TC::World::Game::AdventCalendar::AdventRoomEnd {
 
@@ -38,10 +39,11 @@ void Follow(AdventActivityRoom& room, const AdventHintTarget& hint, float time) 
     }
 }
 
-// Whoever has danced at the feast stands there and breathes; sleepers sleep on.
+// Whoever has danced at the feast stands there and breathes; sleepers sleep on. Each does so in a time of their own.
 void Rest(Figure& figure) {
     static constexpr std::string_view feast[] = {"celebrate", "hold-hands", "juggle", "tap-dance"};
     if (std::ranges::find(feast, figure.Playing()) != std::end(feast)) figure.Play("idle", 0, true);
+    figure.Update(Random::Shared().Range(0.f, figure.ClipLength(figure.Playing()).value_or(0)));
 }
 
 }  // namespace

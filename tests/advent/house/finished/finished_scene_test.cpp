@@ -53,11 +53,12 @@ TEST(FinishedScene, IsThereForEveryRoom) {
         EXPECT_EQ(FitMessage(AdventRoomOnScreen::DayOf(key), Outside(RoomContent(&scene), block, emptyCorners)), "");
 
         constexpr Vec2 place{30, -10};
-        const auto here = AdventActivityDisplay::Pictures(&scene);
-        const auto there = AdventActivityDisplay::Pictures(&app.Make(slug, place, 0.5f).Object());
+        const auto here = scene.GetAllInChildren<Drawable>();
+        const auto there = app.Make(slug, place, 0.5f).Object().GetAllInChildren<Drawable>();
         ASSERT_EQ(here.size(), there.size()) << slug;
         for (std::size_t i = 0; i < here.size(); ++i) {
-            EXPECT_LT(Distance(here[i].Center(), (there[i].Center() - place) * 2), 0.01f) << slug << ", picture " << i;
+            const Vec2 fromHere(here[i]->Object().Position()), fromThere(there[i]->Object().Position());
+            EXPECT_LT(Distance(fromHere, (fromThere - place) * 2), 0.01f) << here[i]->Object().Path();
         }
     }
     for (const Log::Line& line : app.lines) EXPECT_EQ(line.level, Log::Level::Info) << line.text;
