@@ -14,10 +14,9 @@ void CameraRig::OnCreated() {
     _toldSize = GetCamera().ViewSize();
 }
 
-void CameraRig::OnEnabled() { Screen::Event_Resized().Add(this, &CameraRig::TakeOver); }
+void CameraRig::OnEnabled() { Listen(Screen::Event_Resized(), &CameraRig::TakeOver); }
 
 void CameraRig::OnDisabled() {
-    Screen::Event_Resized().Remove(this, &CameraRig::TakeOver);
     StopResizing();
     _shaking.Stop();
     ShakeTo({});

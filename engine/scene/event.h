@@ -24,11 +24,12 @@ public:
         if (function) _call = std::make_shared<Call>(Call{function, MethodBytes(function), false});
     }
     template <class Owner, class Function>
-    requires std::derived_from<Owner, Referable> && std::invocable<Function&, A...> Callback(Owner* owner,
-                                                                                             Function function)
+        requires std::derived_from<Owner, Referable> && std::invocable<Function&, A...>
+    Callback(Owner* owner, Function function)
         : _owner(owner), _call(std::make_shared<Call>(Call{std::move(function), {}, true})) {}
     template <class Owner, class Class, class Result, class... B>
-    requires std::derived_from<Owner, Class> Callback(Owner* owner, Result (Class::*method)(B...))
+        requires std::derived_from<Owner, Class>
+    Callback(Owner* owner, Result (Class::*method)(B...))
         : _owner(owner),
           _call(std::make_shared<Call>(
               Call{[owner, method](A... values) { CallWith(owner, method, values...); }, MethodBytes(method), true})) {}
@@ -42,6 +43,12 @@ public:
     // Whether there is something to call.
     explicit operator bool() const { return _call && (!_call->isOwned || _owner); }
     const Ref<const Referable>& Owner() const { return _owner; }
+    // The same call, which ends as soon as `keeper` is gone. The owner has to outlive the keeper.
+    Callback Until(const Referable& keeper) const {
+        Callback call = *this;
+        call._owner = Ref<const Referable>(_owner.Get(), keeper);
+        return call;
+    }
 
     bool operator==(const Callback& other) const {
         if (_call == other._call) return true;

@@ -12,10 +12,11 @@ class Diary : public Component {
 public:
     static inline std::string entries;
     static inline std::function<void(Diary&)> onCreated, onEnabled, onFirstFrame, onUpdate, onDisabled, onDestroyed;
+    static inline std::function<void(Diary&)> onHeard;
 
     static void Clear() {
         entries.clear();
-        onCreated = onEnabled = onFirstFrame = onUpdate = onDisabled = onDestroyed = nullptr;
+        onCreated = onEnabled = onFirstFrame = onUpdate = onDisabled = onDestroyed = onHeard = nullptr;
     }
     static std::string Take() { return std::exchange(entries, {}); }
 
@@ -26,6 +27,8 @@ public:
     void OnLateUpdate() override { Write("late", nullptr); }
     void OnDisabled() override { Write("disabled", onDisabled); }
     void OnDestroyed() override { Write("destroyed", onDestroyed); }
+
+    void Hear() { Write("heard", onHeard); }
 
 private:
     void Write(const char* hook, const std::function<void(Diary&)>& then) {

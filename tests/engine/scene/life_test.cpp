@@ -90,6 +90,34 @@ TEST_F(Life, SwitchingInsideAHookNeverMixesHooks) {
     EXPECT_EQ(Diary::Take(), "A disabled, A enabled");
 }
 
+TEST_F(Life, AComponentListensUntilItIsDisabled) {
+    TestApp app(R"({ "children": { "A": { "Diary": {} }, "B": { "Diary": {} } } })");
+    const Ref<Diary> a = app["A"].Get<Diary>(), b = app["B"].Get<Diary>();
+    auto bell = std::make_unique<Event<int>>();
+    const auto ring = [&] {
+        Diary::Take();
+        bell->Raise(1);
+        return Diary::Take();
+    };
+    Diary::onEnabled = [&](Diary& diary) { diary.Listen(*bell, &Diary::Hear); };
+    for (const auto& diary : {a, b}) diary->Listen(*bell, &Diary::Hear);
+    EXPECT_EQ(ring(), "A heard, B heard");
+
+    Diary::onHeard = [&](Diary&) { b->SetEnabled(false); };
+    EXPECT_EQ(ring(), "A heard, B disabled");
+    b->Listen(*bell, &Diary::Hear);
+    EXPECT_EQ(ring(), "A heard");
+    Diary::onHeard = nullptr;
+    b->SetEnabled(true);
+    EXPECT_EQ(ring(), "A heard, B heard");
+    bell->Remove(a.Get(), &Diary::Hear);
+    EXPECT_EQ(ring(), "B heard");
+
+    bell.reset();
+    b->SetEnabled(false);
+    EXPECT_EQ(Diary::Take(), "B disabled");
+}
+
 TEST_F(Life, MovingToAnotherParentSwitchesOnlyWhatChanges) {
     TestApp app(R"({ "children": { "A": { "Diary": {} }, "On": {}, "Off": { "active": false } } })");
     Diary::Take();
