@@ -18,8 +18,7 @@ void AudioManager::OnRegistration() {
     SfxOn = Preferences::Get("AudioSfxOn", AUDIO_ON) == AUDIO_ON;
 }
 
-void AudioManager::OnEnabled() { Scenes::Event_ActiveChanged().Add(this, &AudioManager::ChangedActiveScene); }
-void AudioManager::OnDisabled() { Scenes::Event_ActiveChanged().Remove(this, &AudioManager::ChangedActiveScene); }
+void AudioManager::OnEnabled() { Listen(Scenes::Event_ActiveChanged(), &AudioManager::ChangedActiveScene); }
 
 // Playing
 

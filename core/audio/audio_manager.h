@@ -82,7 +82,6 @@ public:
 
     void OnRegistration() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     static constexpr int AUDIO_ON = 0;  // what a stored switch says for on

@@ -23,17 +23,13 @@ void AudioManagerTestPlayButton::Press() {
     else if (group == AudioGroup::VO) _channel = audio.PlayVO(reference, delay);
     else _channel = audio.PlaySFX(reference, delay);
     if (!_channel) return;
-    _channel->EventComplete.Add(this, &AudioManagerTestPlayButton::OnComplete);
+    Listen(_channel->EventComplete, &AudioManagerTestPlayButton::OnComplete);
     image->color = {0, 1, 0, 1};
 }
 
 void AudioManagerTestPlayButton::OnComplete() {
     _channel = nullptr;
     image->color = Color::White;
-}
-
-void AudioManagerTestPlayButton::OnDisabled() {
-    if (_channel) _channel->EventComplete.Remove(this, &AudioManagerTestPlayButton::OnComplete);
 }
 
 void AudioManagerTestStopButton::Describe(Fields& field) {

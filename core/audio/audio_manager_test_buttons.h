@@ -10,7 +10,6 @@ class AudioManagerTestPlayButton : public Engine::Component {
 public:
     void Press();
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
 
 private:
     void OnComplete();

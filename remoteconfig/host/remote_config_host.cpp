@@ -67,20 +67,12 @@ void RemoteConfigHost::OnDestroyed() {
 // Readers on the bus
 
 void RemoteConfigHost::OnEnabled() {
-    ForEachRequest([this](auto& request, auto handler) { request.Add(this, handler); });
-}
-void RemoteConfigHost::OnDisabled() {
-    ForEachRequest([this](auto& request, auto handler) { request.Remove(this, handler); });
-}
-
-template <class Function>
-void RemoteConfigHost::ForEachRequest(const Function& function) {
     if (!_eventConfigBus) return;
-    function(_eventConfigBus->eventGetBool, &RemoteConfigHost::HandleGet<bool, Answers::Bool>);
-    function(_eventConfigBus->eventGetString, &RemoteConfigHost::HandleGet<Bus::Text, Answers::Text>);
-    function(_eventConfigBus->eventGetInt, &RemoteConfigHost::HandleGet<int, Answers::Int>);
-    function(_eventConfigBus->eventGetFloat, &RemoteConfigHost::HandleGet<float, Answers::Float>);
-    function(_eventConfigBus->eventGetLong, &RemoteConfigHost::HandleGet<std::int64_t, Answers::Long>);
+    Listen(_eventConfigBus->eventGetBool, &RemoteConfigHost::HandleGet<bool, Answers::Bool>);
+    Listen(_eventConfigBus->eventGetString, &RemoteConfigHost::HandleGet<Bus::Text, Answers::Text>);
+    Listen(_eventConfigBus->eventGetInt, &RemoteConfigHost::HandleGet<int, Answers::Int>);
+    Listen(_eventConfigBus->eventGetFloat, &RemoteConfigHost::HandleGet<float, Answers::Float>);
+    Listen(_eventConfigBus->eventGetLong, &RemoteConfigHost::HandleGet<std::int64_t, Answers::Long>);
 }
 
 template <class T, T (*Read)(const RemoteConfigSnapshot&, const std::string&)>

@@ -20,7 +20,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnDestroyed() override;
 
     float BootTimeoutSeconds() const { return _bootTimeoutSeconds; }
@@ -32,8 +31,6 @@ private:
     std::unique_ptr<RemoteConfigLoader> MakeLoader();
     void CompleteBoot(const RemoteConfigSnapshot& snapshot);
 
-    template <class Function>
-    void ForEachRequest(const Function& function);
     template <class T, T (*Read)(const RemoteConfigSnapshot&, const std::string& key)>
     void HandleGet(std::string key, Bus::Answer<T> callback);
 

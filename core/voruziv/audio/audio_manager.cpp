@@ -27,22 +27,14 @@ void AudioManager::OnCreated() {
 }
 
 void AudioManager::OnEnabled() {
-    ForEachRequest([this](auto& event, auto handler) { event.Add(this, handler); });
-}
-void AudioManager::OnDisabled() {
-    ForEachRequest([this](auto& event, auto handler) { event.Remove(this, handler); });
-}
-
-template <class Function>
-void AudioManager::ForEachRequest(const Function& function) {
     if (!_audioBus) return;
-    function(_audioBus->eventPlay, &AudioManager::HandlePlay);
-    function(_audioBus->eventStop, &AudioManager::HandleStop);
-    function(_audioBus->eventStopAll, &AudioManager::HandleStopAll);
-    function(_audioBus->eventFadeOutGroup, &AudioManager::HandleFadeOutGroup);
-    function(_audioBus->eventFadeOutAll, &AudioManager::HandleFadeOutAll);
-    function(_audioBus->eventSetMuteState, &AudioManager::HandleSetMuteState);
-    function(_audioBus->eventGetMuteState, &AudioManager::HandleGetMuteState);
+    Listen(_audioBus->eventPlay, &AudioManager::HandlePlay);
+    Listen(_audioBus->eventStop, &AudioManager::HandleStop);
+    Listen(_audioBus->eventStopAll, &AudioManager::HandleStopAll);
+    Listen(_audioBus->eventFadeOutGroup, &AudioManager::HandleFadeOutGroup);
+    Listen(_audioBus->eventFadeOutAll, &AudioManager::HandleFadeOutAll);
+    Listen(_audioBus->eventSetMuteState, &AudioManager::HandleSetMuteState);
+    Listen(_audioBus->eventGetMuteState, &AudioManager::HandleGetMuteState);
 }
 
 // From a request to a channel

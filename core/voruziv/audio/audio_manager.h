@@ -15,7 +15,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     // Each returns the channel that took the request, or the one whose sound stands against it.
     AudioChannel* Play(const AudioChannelSettings& settings);
@@ -53,8 +52,6 @@ private:
     static constexpr int AUDIO_ON = 1;
     static constexpr int AUDIO_OFF = 0;
 
-    template <class Function>
-    void ForEachRequest(const Function& function);
     void HandlePlay(AudioConfigAssetReference config, float delay, AudioBus::Completion completion,
                     AudioBus::Started started);
     void HandleConfigLoaded(AudioConfigLoader* loader);

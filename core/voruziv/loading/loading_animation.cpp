@@ -35,14 +35,8 @@ void LoadingAnimation::OnCreated() {
 }
 
 void LoadingAnimation::OnEnabled() {
-    _animationEventHandler->eventShowCompleted.Add(this, &LoadingAnimation::OnLoaderShowComplete);
-    _animationEventHandler->eventHideCompleted.Add(this, &LoadingAnimation::OnLoaderHideComplete);
-}
-
-void LoadingAnimation::OnDisabled() {
-    if (!_animationEventHandler) return;
-    _animationEventHandler->eventShowCompleted.Remove(this, &LoadingAnimation::OnLoaderShowComplete);
-    _animationEventHandler->eventHideCompleted.Remove(this, &LoadingAnimation::OnLoaderHideComplete);
+    Listen(_animationEventHandler->eventShowCompleted, &LoadingAnimation::OnLoaderShowComplete);
+    Listen(_animationEventHandler->eventHideCompleted, &LoadingAnimation::OnLoaderHideComplete);
 }
 
 void LoadingAnimation::E_ShowLoading() {

@@ -85,10 +85,7 @@ public:
         field("onEventSceneLoadRaised", onEventSceneLoadRaised);
     }
     void OnEnabled() override {
-        if (_eventSceneLoad) (_eventSceneLoad.Get()->*Requested).Add(this, &SceneEventListener::OnResponse);
-    }
-    void OnDisabled() override {
-        if (_eventSceneLoad) (_eventSceneLoad.Get()->*Requested).Remove(this, &SceneEventListener::OnResponse);
+        if (_eventSceneLoad) Listen(_eventSceneLoad.Get()->*Requested, &SceneEventListener::OnResponse);
     }
 
 private:
