@@ -13,11 +13,7 @@ void Character2DDebugDropdown::Describe(Engine::Fields& field) {
 
 void Character2DDebugDropdown::OnEnabled() {
     if (!m_tmpDropdown) m_tmpDropdown = Get<Engine::Dropdown>();
-    m_tmpDropdown->onChange.Add(this, &Character2DDebugDropdown::Show);
-}
-
-void Character2DDebugDropdown::OnDisabled() {
-    if (m_tmpDropdown) m_tmpDropdown->onChange.Remove(this, &Character2DDebugDropdown::Show);
+    Listen(m_tmpDropdown->onChange, &Character2DDebugDropdown::Show);
 }
 
 void Character2DDebugDropdown::Show(int letter) {

@@ -12,7 +12,6 @@ class Character2DDebugDropdown : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Show(int letter);

@@ -77,10 +77,9 @@ void NewsletterManager::Describe(Fields& field) {
 }
 
 void NewsletterManager::OnEnabled() {
-    _btnNewsletter->onClick.Add(this, &NewsletterManager::SignUp);
+    Listen(_btnNewsletter->onClick, &NewsletterManager::SignUp);
     if (!_mailchimpPlugin->HasService()) Tell(_unavailable);  // before somebody has typed
 }
-void NewsletterManager::OnDisabled() { _btnNewsletter->onClick.Remove(this, &NewsletterManager::SignUp); }
 
 void NewsletterManager::SignUp() {
     Log::Info("Send {0} to mailchimp", _txtNewsletter->text);

@@ -44,7 +44,6 @@ class NewsletterManager : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void UE_SubscribeSuccess();
     void UE_SubscribeError();

@@ -55,11 +55,6 @@ void PathwayStateManager::OnCreated() {
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_pathway_menu);
 }
 
-void PathwayStateManager::OnDestroyed() {
-    if (_miniMap) _miniMap->Event_ChangeLevel.Remove(this, &PathwayStateManager::ChangeLevel);
-    if (_arrowBtn) _arrowBtn->Event_Click.Remove(this, &PathwayStateManager::OnPathwayClick);
-}
-
 void PathwayStateManager::ChangeState(State newState) {
     _currentState = newState;
     _stateMachine->ChangeState(EnumName(newState));

@@ -20,7 +20,6 @@ public:
 
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
-    void OnDestroyed() override;
 
     void ChangeState(State newState);
 

@@ -47,11 +47,9 @@ void PathwayState_Setup::Describe(Fields& field) {
 }
 
 void PathwayState_Setup::OnEnabled() {
-    Pathway().LevelZone().Event_Ready.Add(this, &PathwayState_Setup::OnReady);
+    Listen(Pathway().LevelZone().Event_Ready, &PathwayState_Setup::OnReady);
     Pathway().LevelZone().Init();
 }
-
-void PathwayState_Setup::OnDisabled() { Pathway().LevelZone().Event_Ready.Remove(this, &PathwayState_Setup::OnReady); }
 
 void PathwayState_Setup::OnReady() {
     LetPan(Pathway(), false);
@@ -162,7 +160,7 @@ void PathwayState_UnlockActivity::ShowRewardParticles(Vec3 from) {
 
 void PathwayState_UserControl::OnEnabled() {
     PathwayButtonManager& buttons = Pathway().LevelZone().ButtonManager();
-    buttons.Event_OpenActivity.Add(this, &PathwayState_UserControl::OnOpenActivity);
+    Listen(buttons.Event_OpenActivity, &PathwayState_UserControl::OnOpenActivity);
     buttons.followsTaps = true;
     Pathway().ShowCurrentButtonPreview();
     LetPan(Pathway(), true);
@@ -170,7 +168,6 @@ void PathwayState_UserControl::OnEnabled() {
 
 void PathwayState_UserControl::OnDisabled() {
     PathwayButtonManager& buttons = Pathway().LevelZone().ButtonManager();
-    buttons.Event_OpenActivity.Remove(this, &PathwayState_UserControl::OnOpenActivity);
     buttons.followsTaps = false;
     LetPan(Pathway(), false);
 }
@@ -194,16 +191,12 @@ void PathwayState_UserControl::OnOpenActivity(ActivityConfig& config) {
 
 void PathwayState_VideoPlayer::OnEnabled() {
     ActivityConfig& config = *Pathway().CurrentActivityConfig();
-    _videoPlayer->Event_VideoExit.Add(this, &PathwayState_VideoPlayer::OnVideoExit);
+    Listen(_videoPlayer->Event_VideoExit, &PathwayState_VideoPlayer::OnVideoExit);
     _hadMusic = !AudioManager::Instance() || AudioManager::Instance()->MusicOn;
     PathwayStateManager::TurnMusicVolumeOn(false);
     if (config.GameType() == HubGlobals::ActivityType::Song) _videoPlayer->OpenSong(config);
     else _videoPlayer->OpenVideo(config);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogVideoStarted(config.Name());
-}
-
-void PathwayState_VideoPlayer::OnDisabled() {
-    if (_videoPlayer) _videoPlayer->Event_VideoExit.Remove(this, &PathwayState_VideoPlayer::OnVideoExit);
 }
 
 void PathwayState_VideoPlayer::OnVideoExit() {

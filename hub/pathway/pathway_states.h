@@ -16,7 +16,6 @@ class PathwayState_Setup : public PathwayState {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     static bool HAS_HEARD_INTRO;  // once in a run of the app
 
@@ -66,7 +65,6 @@ class PathwayState_VideoPlayer : public PathwayState {
 public:
     void Describe(Engine::Fields& field) override { field("_videoPlayer", _videoPlayer); }
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnVideoExit();

@@ -50,10 +50,6 @@ void FilmOverlay::Describe(Fields& field) {
     field.Method("UE_TogglePause", this, &FilmOverlay::UE_TogglePause);
 }
 
-void FilmOverlay::OnDestroyed() {
-    if (_film) _film->onNews.Remove(this, &FilmOverlay::OnNews);
-}
-
 void FilmOverlay::ResetVideoPlayer() {
     _video.Reset();
     ShowPicture(false);

@@ -19,7 +19,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override { ResetVideoPlayer(); }
     void OnFirstFrame() override { _film->onNews.Add(this, &FilmOverlay::OnNews); }
-    void OnDestroyed() override;
 
 protected:
     // An overlay and the part of it that bounces in and shrinks away.
