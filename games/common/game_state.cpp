@@ -61,8 +61,8 @@ void RewardState::Describe(Fields& field) {
 }
 
 void RewardState::OnEnabled() {
-    m_reward->Event_Replay.Add(this, &RewardState::Replay);
-    m_reward->Event_Continue.Add(this, &RewardState::Continue);
+    Listen(m_reward->Event_Replay, &RewardState::Replay);
+    Listen(m_reward->Event_Continue, &RewardState::Continue);
     GameState::OnEnabled();
 }
 
@@ -70,11 +70,6 @@ Task<> RewardState::Play() {
     if (givesStickers) m_reward->Show(Game<WordGame>().rewardFavThings());
     else m_reward->Show();
     co_return;
-}
-
-void RewardState::OnDisabled() {
-    m_reward->Event_Replay.Remove(this, &RewardState::Replay);
-    m_reward->Event_Continue.Remove(this, &RewardState::Continue);
 }
 
 void RewardState::Replay() { LoadingScreen::ChangeTo(Scenes::Active()->Name()); }

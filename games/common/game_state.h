@@ -53,7 +53,6 @@ class RewardState : public GameState {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;  // shows it

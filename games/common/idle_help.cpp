@@ -16,15 +16,11 @@ void IdleHelp::Describe(Fields& field) {
 }
 
 void IdleHelp::OnEnabled() {
-    hand->EventHelpStarted.Add(this, &IdleHelp::SayLine);
-    hand->EventHelpCanceled.Add(this, &IdleHelp::FadeLine);
+    Listen(hand->EventHelpStarted, &IdleHelp::SayLine);
+    Listen(hand->EventHelpCanceled, &IdleHelp::FadeLine);
 }
 
-void IdleHelp::OnDisabled() {
-    hand->EventHelpStarted.Remove(this, &IdleHelp::SayLine);
-    hand->EventHelpCanceled.Remove(this, &IdleHelp::FadeLine);
-    hand->StopHelp();
-}
+void IdleHelp::OnDisabled() { hand->StopHelp(); }
 
 void IdleHelp::Begin(std::vector<Vec3> places, HelpController::AnimationStates gesture) {
     hand->Setup({.animation = gesture, .positions = std::move(places), .scale = size});

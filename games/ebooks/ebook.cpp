@@ -21,15 +21,15 @@ void EBook::Describe(Fields& field) {
 }
 
 void EBook::OnEnabled() {
-    m_stateMachine->Event_Entered.Add(this, &EBook::HandleStateEntered);
-    m_stateMachine->Event_Exited.Add(this, &EBook::HandleStateExited);
-    m_ui->exitButton()->OnClickEvent.Add(this, &EBook::ExitEBook);
-    m_ui->theEndContinueButton()->OnClickEvent.Add(this, &EBook::BookComplete);
-    m_ui->theEndReplayButton()->OnClickEvent.Add(this, &EBook::BookReplay);
-    m_ui->continueButton()->OnClickEvent.Add(this, &EBook::NextPage);
-    m_ui->previousButton()->OnClickEvent.Add(this, &EBook::PreviousPage);
-    m_ui->readToMeButton()->OnClickEvent.Add(this, &EBook::ReadToMe);
-    m_ui->readByMyselfButton()->OnClickEvent.Add(this, &EBook::ReadByMyself);
+    Listen(m_stateMachine->Event_Entered, &EBook::HandleStateEntered);
+    Listen(m_stateMachine->Event_Exited, &EBook::HandleStateExited);
+    Listen(m_ui->exitButton()->OnClickEvent, &EBook::ExitEBook);
+    Listen(m_ui->theEndContinueButton()->OnClickEvent, &EBook::BookComplete);
+    Listen(m_ui->theEndReplayButton()->OnClickEvent, &EBook::BookReplay);
+    Listen(m_ui->continueButton()->OnClickEvent, &EBook::NextPage);
+    Listen(m_ui->previousButton()->OnClickEvent, &EBook::PreviousPage);
+    Listen(m_ui->readToMeButton()->OnClickEvent, &EBook::ReadToMe);
+    Listen(m_ui->readByMyselfButton()->OnClickEvent, &EBook::ReadByMyself);
     m_transition->ForceShow();
     if (auto audio = AudioManager::Instance()) {
         m_backgroundMusic = audio->PlayMusic(m_musicReference);
@@ -40,10 +40,6 @@ void EBook::OnEnabled() {
 
 void EBook::OnDisabled() {
     CancelCalls(&EBook::NextPage);
-    if (m_stateMachine) {
-        m_stateMachine->Event_Entered.Remove(this, &EBook::HandleStateEntered);
-        m_stateMachine->Event_Exited.Remove(this, &EBook::HandleStateExited);
-    }
     if (m_backgroundMusic && m_backgroundMusic->isPlaying()) m_backgroundMusic->FadeOut(0.5f);
     auto audio = AudioManager::Instance();
     if (audio && audio->VoOn != m_hadVoices) audio->ToggleVO();

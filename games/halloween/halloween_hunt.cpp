@@ -41,20 +41,13 @@ Task<> HalloweenHunt::Play() {
     _tempItemLocations = _itemLocations;
     _selectedLetters.clear();
     for (const auto& item : _itemLocations) {
-        item->Event_Hidden.Add(this, &HalloweenHunt::OnItemHidden);
-        item->Event_Selected.Add(this, &HalloweenHunt::OnItemSelected);
+        Listen(item->Event_Hidden, &HalloweenHunt::OnItemHidden);
+        Listen(item->Event_Selected, &HalloweenHunt::OnItemSelected);
     }
     const int pumpkins = std::min(_activeThreads, int(_itemLocations.size()));
     for (int i = 0; i < pumpkins; ++i) Start(ShowItem(i == 0));
     _uiPanel->ShowPanel();
     co_return;
-}
-
-void HalloweenHunt::OnDisabled() {
-    for (const auto& item : _itemLocations) {
-        item->Event_Hidden.Remove(this, &HalloweenHunt::OnItemHidden);
-        item->Event_Selected.Remove(this, &HalloweenHunt::OnItemSelected);
-    }
 }
 
 // One pumpkin after another

@@ -13,7 +13,6 @@ namespace HalloweenLW {
 class HalloweenHunt final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;

@@ -43,7 +43,7 @@ Task<> HalloweenSpellglow::Play() {
     _modal->color.a = 0;
     Tween::Alpha(_modal.Get(), _targetAlpha, 0.3f).Ease(Ease::OutQuad);
     ShowLetters();
-    _wordMagic->Event_Complete.Add(this, &HalloweenSpellglow::OnWordMagicComplete);
+    Listen(_wordMagic->Event_Complete, &HalloweenSpellglow::OnWordMagicComplete);
     co_await Seconds(_delay);
     // It doesn't begin while somebody speaks.
     co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsPlayingVO(); });
@@ -67,10 +67,6 @@ void HalloweenSpellglow::ShowLetters() const {
 void HalloweenSpellglow::OnWordMagicComplete() {
     for (const auto& letter : _blocks) Tween::Scale(letter.Get(), 0, 0.3f).Delay(_hideBlockDelay).Ease(Ease::OutQuad);
     GoOn();
-}
-
-void HalloweenSpellglow::OnDisabled() {
-    _wordMagic->Event_Complete.Remove(this, &HalloweenSpellglow::OnWordMagicComplete);
 }
 
 }  // namespace HalloweenLW

@@ -24,7 +24,6 @@ private:
 class HalloweenSpellglow final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;

@@ -35,8 +35,7 @@ void PaintingItem::OnCreated() {
     m_selectionSprite->color.a = 0;
 }
 
-void PaintingItem::OnEnabled() { PaintingEvents::StateChange.Add(this, &PaintingItem::HandleActivityStateChange); }
-void PaintingItem::OnDisabled() { PaintingEvents::StateChange.Remove(this, &PaintingItem::HandleActivityStateChange); }
+void PaintingItem::OnEnabled() { Listen(PaintingEvents::StateChange, &PaintingItem::HandleActivityStateChange); }
 
 void PaintingItem::Begin(Rect& dragZone) {
     Object().SetLocalScale(0);

@@ -74,13 +74,7 @@ void PaintingBackgroundSelectPopover::OnCreated() {
 
 void PaintingBackgroundSelectPopover::OnEnabled() {
     for (const auto& button : m_buttons) {
-        button->EventClickHandler.Add(this, &PaintingBackgroundSelectPopover::HandleBackgroundSelected);
-    }
-}
-
-void PaintingBackgroundSelectPopover::OnDisabled() {
-    for (const auto& button : m_buttons) {
-        if (button) button->EventClickHandler.Remove(this, &PaintingBackgroundSelectPopover::HandleBackgroundSelected);
+        Listen(button->EventClickHandler, &PaintingBackgroundSelectPopover::HandleBackgroundSelected);
     }
 }
 

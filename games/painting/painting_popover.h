@@ -75,7 +75,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void HandleBackgroundSelected(const Engine::AssetReference& spriteReference);
     void HandleClose();

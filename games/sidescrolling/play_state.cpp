@@ -29,13 +29,13 @@ void SideScrollingStatePlay::Describe(Fields& field) {
 }
 
 Task<> SideScrollingStatePlay::Play() {
-    m_player->Event_CollisionCollected.Add(this, &SideScrollingStatePlay::HandlePlayerCollisionCollected);
-    m_player->Event_CollisionDistractor.Add(this, &SideScrollingStatePlay::HandlePlayerCollisionDistractor);
-    m_player->Event_CollisionObsticle.Add(this, &SideScrollingStatePlay::HandlePlayerCollisionObsticle);
-    m_player->Event_Boost.Add(this, &SideScrollingStatePlay::HandlePlayerBoost);
-    m_player->Event_Complete.Add(this, &SideScrollingStatePlay::HandlePlayerFinished);
-    m_player->Event_Stopped.Add(this, &SideScrollingStatePlay::HandlePlayerStopped);
-    m_powerBar->Event_EnergyDepleted.Add(this, &SideScrollingStatePlay::HandleEnergyDepleted);
+    Listen(m_player->Event_CollisionCollected, &SideScrollingStatePlay::HandlePlayerCollisionCollected);
+    Listen(m_player->Event_CollisionDistractor, &SideScrollingStatePlay::HandlePlayerCollisionDistractor);
+    Listen(m_player->Event_CollisionObsticle, &SideScrollingStatePlay::HandlePlayerCollisionObsticle);
+    Listen(m_player->Event_Boost, &SideScrollingStatePlay::HandlePlayerBoost);
+    Listen(m_player->Event_Complete, &SideScrollingStatePlay::HandlePlayerFinished);
+    Listen(m_player->Event_Stopped, &SideScrollingStatePlay::HandlePlayerStopped);
+    Listen(m_powerBar->Event_EnergyDepleted, &SideScrollingStatePlay::HandleEnergyDepleted);
 
     const auto& game = Game<SideScrollingActivity>();
     m_activityLetters = game.favouriteThingLetters();
@@ -49,18 +49,6 @@ Task<> SideScrollingStatePlay::Play() {
     m_wordMagicBar->Show();
     m_powerBar->Begin();
     co_return;
-}
-
-void SideScrollingStatePlay::OnDisabled() {
-    if (m_player) {
-        m_player->Event_CollisionCollected.Remove(this, &SideScrollingStatePlay::HandlePlayerCollisionCollected);
-        m_player->Event_CollisionDistractor.Remove(this, &SideScrollingStatePlay::HandlePlayerCollisionDistractor);
-        m_player->Event_CollisionObsticle.Remove(this, &SideScrollingStatePlay::HandlePlayerCollisionObsticle);
-        m_player->Event_Boost.Remove(this, &SideScrollingStatePlay::HandlePlayerBoost);
-        m_player->Event_Complete.Remove(this, &SideScrollingStatePlay::HandlePlayerFinished);
-        m_player->Event_Stopped.Remove(this, &SideScrollingStatePlay::HandlePlayerStopped);
-    }
-    if (m_powerBar) m_powerBar->Event_EnergyDepleted.Remove(this, &SideScrollingStatePlay::HandleEnergyDepleted);
 }
 
 // Letter after letter

@@ -12,7 +12,6 @@ public:
     const std::string& currentLetter() const { return m_currentLetter; }  // that the child is looking for
 
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;

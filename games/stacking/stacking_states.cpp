@@ -110,22 +110,12 @@ void StackingStateInteraction::Describe(Fields& field) {
 }
 
 Task<> StackingStateInteraction::Play() {
-    for (const auto& button : m_buttons) button->Event_Click.Add(this, &StackingStateInteraction::HandleAnswerClicked);
+    for (const auto& button : m_buttons) Listen(button->Event_Click, &StackingStateInteraction::HandleAnswerClicked);
     for (const auto& letter : _magic->Row().characters()) {
-        letter->Event_Click.Add(this, &StackingStateInteraction::HandleLetterClicked);
+        Listen(letter->Event_Click, &StackingStateInteraction::HandleLetterClicked);
     }
     Get<Games::IdleHelp>()->Begin(PlacesOfAnswers());
     co_return;
-}
-
-void StackingStateInteraction::OnDisabled() {
-    for (const auto& button : m_buttons) {
-        if (button) button->Event_Click.Remove(this, &StackingStateInteraction::HandleAnswerClicked);
-    }
-    if (!_magic) return;
-    for (const auto& letter : _magic->Row().characters()) {
-        if (letter) letter->Event_Click.Remove(this, &StackingStateInteraction::HandleLetterClicked);
-    }
 }
 
 std::vector<Vec3> StackingStateInteraction::PlacesOfAnswers() const {

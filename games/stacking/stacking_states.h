@@ -65,7 +65,6 @@ private:
 class StackingStateInteraction final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;

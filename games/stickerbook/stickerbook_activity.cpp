@@ -47,11 +47,11 @@ void StickerbookActivity::OnEnabled() {
     m_overlayImage->color.a = 1;  // it lies over the way back, so it goes whatever happens
     Tween::Alpha(m_overlayImage.Get(), 0, 0.5f).Then(this, &StickerbookActivity::HideOverlay);
     for (const auto& tab : m_tabs) {
-        tab->EventClick.Add(this, &StickerbookActivity::HandleTabClick);
+        Listen(tab->EventClick, &StickerbookActivity::HandleTabClick);
         tab->Deselect();
         tab->Object().SetActive(tab->HasCharacters());
     }
-    m_tabSpecials->EventClick.Add(this, &StickerbookActivity::HandleTabClick);
+    Listen(m_tabSpecials->EventClick, &StickerbookActivity::HandleTabClick);
     m_tabSpecials->Deselect();
     m_tabSpecials->Object().SetActive(Player::PlayerManager::Instance()->SpecialHalloween21());
     m_currentTab = m_tabs.front();
@@ -66,10 +66,6 @@ void StickerbookActivity::OnFirstFrame() {
 }
 
 void StickerbookActivity::OnDisabled() {
-    for (const auto& tab : m_tabs) {
-        if (tab) tab->EventClick.Remove(this, &StickerbookActivity::HandleTabClick);
-    }
-    if (m_tabSpecials) m_tabSpecials->EventClick.Remove(this, &StickerbookActivity::HandleTabClick);
     if (m_currentTab) m_currentTab->Deselect();
     m_currentTab = nullptr;
 }

@@ -77,9 +77,9 @@ void TracingStateTap::Describe(Fields& field) {
 
 Task<> TracingStateTap::Play() {
     Character2D& letterling = *Game<TracingActivity>().letterling;
-    letterling.Event_Click.Add(this, &TracingStateTap::HandleTapped);
-    m_helpController->EventHelpStarted.Add(this, &TracingStateTap::HandleHelpStarted);
-    m_helpController->EventHelpCanceled.Add(this, &TracingStateTap::HandleHelpCanceled);
+    Listen(letterling.Event_Click, &TracingStateTap::HandleTapped);
+    Listen(m_helpController->EventHelpStarted, &TracingStateTap::HandleHelpStarted);
+    Listen(m_helpController->EventHelpCanceled, &TracingStateTap::HandleHelpCanceled);
     m_helpController->Setup({.animation = HelpController::AnimationStates::default_click,
                              .positions = std::vector{letterling.Object().Position() + Vec3(0.2f, 0.9f)},
                              .scale = 0.5f});
@@ -89,12 +89,7 @@ Task<> TracingStateTap::Play() {
 
 void TracingStateTap::OnDisabled() {
     HandleHelpCanceled();
-    m_helpController->EventHelpStarted.Remove(this, &TracingStateTap::HandleHelpStarted);
-    m_helpController->EventHelpCanceled.Remove(this, &TracingStateTap::HandleHelpCanceled);
     m_helpController->StopHelp();
-    if (auto& letterling = Game<TracingActivity>().letterling) {
-        letterling->Event_Click.Remove(this, &TracingStateTap::HandleTapped);
-    }
 }
 
 void TracingStateTap::HandleHelpStarted() {

@@ -47,7 +47,7 @@ void TreasureHuntSetup::AskForCharacters() {
     AssetManager& assets = *AssetManager::Instance();
     _characterAsset = nullptr;
     _distractorCharacterAssets.clear();
-    assets.Event_CharacterAssetLoaded.Add(this, &TreasureHuntSetup::CharacterLoaded);
+    Listen(assets.Event_CharacterAssetLoaded, &TreasureHuntSetup::CharacterLoaded);
     assets.LoadCharacterAssetSingle(hunt.Letter);
 
     std::vector<std::string> letters = hunt.GetDistractorLetters();
@@ -55,7 +55,7 @@ void TreasureHuntSetup::AskForCharacters() {
     letters.resize(std::min(letters.size(), std::size_t(_itemCountDistractors)));
     _awaitsDistractors = !letters.empty();
     if (!_awaitsDistractors) return;
-    assets.Event_CharacterAssetsLoaded.Add(this, &TreasureHuntSetup::DistractorsLoaded);
+    Listen(assets.Event_CharacterAssetsLoaded, &TreasureHuntSetup::DistractorsLoaded);
     assets.LoadCharacterAssetMultiple(letters);
 }
 
@@ -70,13 +70,6 @@ void TreasureHuntSetup::DistractorsLoaded(const std::vector<CharacterGameAsset*>
     Game<TreasureHuntManager>().SaveAddressableHandles(load);
     _distractorCharacterAssets.assign(characters.begin(), characters.end());
     _awaitsDistractors = false;
-}
-
-void TreasureHuntSetup::OnDisabled() {
-    AssetManager* assets = AssetManager::Instance();
-    if (!assets) return;
-    assets->Event_CharacterAssetLoaded.Remove(this, &TreasureHuntSetup::CharacterLoaded);
-    assets->Event_CharacterAssetsLoaded.Remove(this, &TreasureHuntSetup::DistractorsLoaded);
 }
 
 // What the character has too few of, others hide in its place, in later rounds too.
@@ -189,21 +182,11 @@ void TreasureHuntCompleted::Describe(Fields& field) {
 
 void TreasureHuntCompleted::OnEnabled() {
     AssetManager& assets = *AssetManager::Instance();
-    assets.Event_StickerUnlockFound.Add(this, &TreasureHuntCompleted::StickerFound);
-    assets.Event_StickerUnlockNotFound.Add(this, &TreasureHuntCompleted::StickerNotFound);
-    _reward->Event_Replay.Add(this, &TreasureHuntCompleted::Replay);
-    _reward->Event_Continue.Add(this, &TreasureHuntCompleted::Continue);
+    Listen(assets.Event_StickerUnlockFound, &TreasureHuntCompleted::StickerFound);
+    Listen(assets.Event_StickerUnlockNotFound, &TreasureHuntCompleted::StickerNotFound);
+    Listen(_reward->Event_Replay, &TreasureHuntCompleted::Replay);
+    Listen(_reward->Event_Continue, &TreasureHuntCompleted::Continue);
     assets.FindStickersToUnlock(Object().GetInParents<TreasureHuntManager>()->AllLetters);
-}
-
-void TreasureHuntCompleted::OnDisabled() {
-    if (AssetManager* assets = AssetManager::Instance()) {
-        assets->Event_StickerUnlockFound.Remove(this, &TreasureHuntCompleted::StickerFound);
-        assets->Event_StickerUnlockNotFound.Remove(this, &TreasureHuntCompleted::StickerNotFound);
-    }
-    if (!_reward) return;
-    _reward->Event_Replay.Remove(this, &TreasureHuntCompleted::Replay);
-    _reward->Event_Continue.Remove(this, &TreasureHuntCompleted::Continue);
 }
 
 // Narration

@@ -15,7 +15,6 @@ bool CouldBelongTo(const CharacterGameAsset& character, const FavouriteThingAsse
 class TreasureHuntSetup final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;
@@ -59,7 +58,6 @@ class TreasureHuntCompleted final : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void StickerFound(const std::vector<FavouriteThingAssetReference>& stickers) { _reward->Show(stickers); }

@@ -24,17 +24,13 @@ Task<> WordleStateInstructions::Play() {
         Continue();
         co_return;
     }
-    m_popover->Event_Complete.Add(this, &WordleStateInstructions::HandleComplete);
+    Listen(m_popover->Event_Complete, &WordleStateInstructions::HandleComplete);
     m_popover->Show();
 }
 
 void WordleStateInstructions::HandleComplete() {
     m_showedInstructions = true;
     CallLater(0.5f, &WordleStateInstructions::Continue);
-}
-
-void WordleStateInstructions::OnDisabled() {
-    m_popover->Event_Complete.Remove(this, &WordleStateInstructions::HandleComplete);
 }
 
 // Setup
@@ -73,19 +69,13 @@ Task<> WordleStateInteraction::Play() {
     m_showingTick = false;
     m_currentRow = 0;
     for (const auto& button : m_container->buttons()) {
-        button->Event_Click.Add(this, &WordleStateInteraction::HandleClickLetter);
+        Listen(button->Event_Click, &WordleStateInteraction::HandleClickLetter);
     }
     CurrentRow().Focus();
     m_container->EnableLetters();
     Get<Games::IdleHelp>()->Begin({});
     ShowWhatComesNext();
     co_return;
-}
-
-void WordleStateInteraction::OnDisabled() {
-    for (const auto& button : m_container->buttons()) {
-        button->Event_Click.Remove(this, &WordleStateInteraction::HandleClickLetter);
-    }
 }
 
 void WordleStateInteraction::HandleClickLetter(WordleLetterlingButton* button) {

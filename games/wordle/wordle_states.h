@@ -13,7 +13,6 @@ namespace Wordle {
 class WordleStateInstructions final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override { field("m_popover", m_popover); }
-    void OnDisabled() override;
 
 protected:
     Engine::Task<> Play() override;
@@ -43,7 +42,6 @@ private:
 class WordleStateInteraction final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnDisabled() override;
     void UE_Check();  // the tick
 
 protected:

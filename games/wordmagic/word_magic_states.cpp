@@ -114,12 +114,12 @@ Task<> WordMagicStateInteraction::Play() {
         m_targetCharacters.emplace_back(target);
     }
     for (auto* letter : m_characterControllerDraggables->Object().GetAllInChildren<WordMagicLetterlingDraggable>()) {
-        letter->Event_Dragged.Add(this, &WordMagicStateInteraction::HandleLWDragged);
+        Listen(letter->Event_Dragged, &WordMagicStateInteraction::HandleLWDragged);
         letter->canBeTaken = true;
         m_draggableCharacters.emplace_back(letter);
     }
     m_targetCharacters.at(0)->Active();
-    Get<Games::IdleHelp>()->Event_Said.Add(this, &WordMagicStateInteraction::RecallWord);
+    Listen(Get<Games::IdleHelp>()->Event_Said, &WordMagicStateInteraction::RecallWord);
     Get<Games::IdleHelp>()->Begin(LettersOnOffer(), HelpController::AnimationStates::default_clickDragUp);
     co_return;
 }
@@ -133,11 +133,8 @@ std::vector<Vec3> WordMagicStateInteraction::LettersOnOffer() const {
 }
 
 void WordMagicStateInteraction::OnDisabled() {
-    Get<Games::IdleHelp>()->Event_Said.Remove(this, &WordMagicStateInteraction::RecallWord);
     for (const auto& letter : m_draggableCharacters) {
-        if (!letter) continue;
-        letter->Event_Dragged.Remove(this, &WordMagicStateInteraction::HandleLWDragged);
-        letter->canBeTaken = false;
+        if (letter) letter->canBeTaken = false;
     }
 }
 

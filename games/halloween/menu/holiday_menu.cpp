@@ -115,12 +115,6 @@ void HolidayMenuOpened::OnFirstFrame() {
     for (const auto& button : _menuButtons) button->PressedEvent.Add(this, &HolidayMenuOpened::OnMenuButtonPressed);
 }
 
-void HolidayMenuOpened::OnDestroyed() {
-    for (const auto& button : _menuButtons) {
-        if (button) button->PressedEvent.Remove(this, &HolidayMenuOpened::OnMenuButtonPressed);
-    }
-}
-
 void HolidayMenuOpened::OnEnabled() {
     PreloadContent();
     if (_scrollRect) _scrollRect->SetEnabled(_settings.scrollable);

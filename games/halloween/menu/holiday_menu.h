@@ -85,7 +85,6 @@ public:
     void OnFirstFrame() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 private:
     void OnMenuButtonPressed(HolidayMenuButton& button);

@@ -22,23 +22,17 @@ void PaintingMainMenu::Describe(Fields& field) {
     field("m_subMenuStickers", m_subMenuStickers);
 }
 
-void PaintingMainMenu::OnEnabled() { Listen(true); }
-void PaintingMainMenu::OnDisabled() { Listen(false); }
-
-void PaintingMainMenu::Listen(bool isListening) {
-    const auto hear = [&](auto& event, auto method) {
-        isListening ? event.Add(this, method) : event.Remove(this, method);
-    };
-    const auto hearButton = [&](const Ref<PaintingMenuButton>& button, auto method) {
-        if (button) hear(button->EventSelected, method);
+void PaintingMainMenu::OnEnabled() {
+    const auto hearButton = [this](const Ref<PaintingMenuButton>& button, auto method) {
+        if (button) Listen(button->EventSelected, method);
     };
     hearButton(m_toolsButton, &PaintingMainMenu::HandleToolsSelected);
     hearButton(m_coloursButton, &PaintingMainMenu::HandleColoursSelected);
     hearButton(m_duruzivovazButton, &PaintingMainMenu::HandleDuruzivovazSelected);
     hearButton(m_stickersButton, &PaintingMainMenu::HandleStickersSelected);
     hearButton(m_eraserButton, &PaintingMainMenu::HandleEraserSelected);
-    if (m_subMenuTools) hear(m_subMenuTools->EventToolSelected, &PaintingMainMenu::HandleToolSelected);
-    hear(PaintingEvents::PaintChange, &PaintingMainMenu::HandlePaintChange);
+    if (m_subMenuTools) Listen(m_subMenuTools->EventToolSelected, &PaintingMainMenu::HandleToolSelected);
+    Listen(PaintingEvents::PaintChange, &PaintingMainMenu::HandlePaintChange);
 }
 
 // What is tapped

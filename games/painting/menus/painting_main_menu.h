@@ -11,15 +11,12 @@ class PaintingMainMenu : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void CloseOpenMenu();
     void ResetToPainting();
     void LeaveMenus();  // both, where there is anything to leave: the eraser stays in the hand
 
 private:
-    void Listen(bool isListening);
-
     void HandleToolsSelected();
     void HandleColoursSelected();
     void HandleDuruzivovazSelected();

@@ -52,10 +52,7 @@ void PaintingColorUpdater::Describe(Fields& field) {
 }
 
 void PaintingColorUpdater::OnEnabled() {
-    PaintingEvents::PaintChange.Add(this, &PaintingColorUpdater::HandlePaintChange);
-}
-void PaintingColorUpdater::OnDisabled() {
-    PaintingEvents::PaintChange.Remove(this, &PaintingColorUpdater::HandlePaintChange);
+    Listen(PaintingEvents::PaintChange, &PaintingColorUpdater::HandlePaintChange);
 }
 
 void PaintingColorUpdater::HandlePaintChange(PaintingPaint& paint) {

@@ -38,7 +38,6 @@ class PaintingColorUpdater final : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnUpdate() override;
 
 private:

@@ -24,13 +24,7 @@ void PaintingSubMenu::OnEnabled() {
     MoveTo(m_hidePos);
     m_showing = false;
     for (auto* button : m_contentContainer->GetAllInChildren<PaintingMenuButton>(true)) {
-        button->EventSelected.Add(this, &PaintingSubMenu::HandleToolSelected);
-    }
-}
-
-void PaintingSubMenu::OnDisabled() {
-    for (auto* button : m_contentContainer->GetAllInChildren<PaintingMenuButton>(true)) {
-        button->EventSelected.Remove(this, &PaintingSubMenu::HandleToolSelected);
+        Listen(button->EventSelected, &PaintingSubMenu::HandleToolSelected);
     }
 }
 
@@ -72,16 +66,8 @@ void PaintingSubMenuTools::Describe(Fields& field) {
 
 void PaintingSubMenuTools::OnEnabled() {
     PaintingSubMenu::OnEnabled();
-    for (const auto& tool : m_tools) tool->EventSelected.Add(this, &PaintingSubMenuTools::HandleToolSelected);
-    m_eraser->EventSelected.Add(this, &PaintingSubMenuTools::HandleEraserSelected);
-}
-
-void PaintingSubMenuTools::OnDisabled() {
-    PaintingSubMenu::OnDisabled();
-    for (const auto& tool : m_tools) {
-        if (tool) tool->EventSelected.Remove(this, &PaintingSubMenuTools::HandleToolSelected);
-    }
-    if (m_eraser) m_eraser->EventSelected.Remove(this, &PaintingSubMenuTools::HandleEraserSelected);
+    for (const auto& tool : m_tools) Listen(tool->EventSelected, &PaintingSubMenuTools::HandleToolSelected);
+    Listen(m_eraser->EventSelected, &PaintingSubMenuTools::HandleEraserSelected);
 }
 
 void PaintingSubMenuTools::Take(const PaintingMenuButton& tool) const {
@@ -113,14 +99,7 @@ void PaintingSubMenuPaint::Describe(Fields& field) {
 void PaintingSubMenuPaint::OnEnabled() {
     PaintingSubMenu::OnEnabled();
     for (const SceneObject* swatch : m_swatchContainer->Children()) {
-        swatch->Get<PaintingPaint>()->EventSelected.Add(this, &PaintingSubMenuPaint::HandlePaintSelected);
-    }
-}
-
-void PaintingSubMenuPaint::OnDisabled() {
-    PaintingSubMenu::OnDisabled();
-    for (const SceneObject* swatch : m_swatchContainer->Children()) {
-        swatch->Get<PaintingPaint>()->EventSelected.Remove(this, &PaintingSubMenuPaint::HandlePaintSelected);
+        Listen(swatch->Get<PaintingPaint>()->EventSelected, &PaintingSubMenuPaint::HandlePaintSelected);
     }
 }
 

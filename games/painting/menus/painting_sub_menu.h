@@ -12,7 +12,6 @@ class PaintingSubMenu : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     void Show(bool delayed);
     void Hide();
@@ -42,7 +41,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
     void OnFirstFrame() override { SelectLast(); }
-    void OnDisabled() override;
     void SelectLast() override;
 
 private:
@@ -62,7 +60,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
     void OnFirstFrame() override { SelectFirst(); }
-    void OnDisabled() override;
     void SelectFirst();
 
 private:

@@ -36,15 +36,11 @@ void SideScrollingPlayer::OnCreated() {
 }
 
 void SideScrollingPlayer::OnEnabled() {
-    m_colliderTrigger->Event_TriggerEnter.Add(this, &SideScrollingPlayer::HandleTriggerEnter);
-    m_colliderTrigger->Event_TriggerExit.Add(this, &SideScrollingPlayer::HandleTriggerExit);
+    Listen(m_colliderTrigger->Event_TriggerEnter, &SideScrollingPlayer::HandleTriggerEnter);
+    Listen(m_colliderTrigger->Event_TriggerExit, &SideScrollingPlayer::HandleTriggerExit);
 }
 
 void SideScrollingPlayer::OnDisabled() {
-    if (m_colliderTrigger) {
-        m_colliderTrigger->Event_TriggerEnter.Remove(this, &SideScrollingPlayer::HandleTriggerEnter);
-        m_colliderTrigger->Event_TriggerExit.Remove(this, &SideScrollingPlayer::HandleTriggerExit);
-    }
     if (AudioManager::Instance()) AudioManager::Instance()->Stop(m_engineLoop.Key());
 }
 

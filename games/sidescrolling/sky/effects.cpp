@@ -26,17 +26,10 @@ void SideScrollingParticleController::OnCreated() {
 }
 
 void SideScrollingParticleController::OnEnabled() {
-    m_player->Event_Boost.Add(this, &SideScrollingParticleController::HandlePlayerCollisionBoost);
-    m_player->Event_CollisionCollected.Add(this, &SideScrollingParticleController::HandlePlayerCollisionCollected);
+    Listen(m_player->Event_Boost, &SideScrollingParticleController::HandlePlayerCollisionBoost);
+    Listen(m_player->Event_CollisionCollected, &SideScrollingParticleController::HandlePlayerCollisionCollected);
     if (!m_emitDistractorParticles) return;
-    m_player->Event_CollisionDistractor.Add(this, &SideScrollingParticleController::HandlePlayerCollisionDistractor);
-}
-
-void SideScrollingParticleController::OnDisabled() {
-    if (!m_player) return;
-    m_player->Event_Boost.Remove(this, &SideScrollingParticleController::HandlePlayerCollisionBoost);
-    m_player->Event_CollisionCollected.Remove(this, &SideScrollingParticleController::HandlePlayerCollisionCollected);
-    m_player->Event_CollisionDistractor.Remove(this, &SideScrollingParticleController::HandlePlayerCollisionDistractor);
+    Listen(m_player->Event_CollisionDistractor, &SideScrollingParticleController::HandlePlayerCollisionDistractor);
 }
 
 void SideScrollingParticleController::HandlePlayerCollisionBoost(SideScrollingSpawnObject* thing) {

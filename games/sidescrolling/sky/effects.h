@@ -10,7 +10,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void HandlePlayerCollisionBoost(SideScrollingSpawnObject* thing);

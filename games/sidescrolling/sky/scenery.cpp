@@ -35,17 +35,11 @@ SideScrollingScenicBlockTrigger* SideScrollingScenicBlockObject::blockTrigger() 
 
 void SideScrollingScenicBlockObject::OnEnabled() {
     if (!blockTrigger()) return;
-    m_blockTrigger->Event_OnBecameVisible.Add(this, &SideScrollingScenicBlockObject::HandleBlockVisible);
-    m_blockTrigger->Event_OnBecameInvisible.Add(this, &SideScrollingScenicBlockObject::HandleBlockInvisible);
+    Listen(m_blockTrigger->Event_OnBecameVisible, &SideScrollingScenicBlockObject::HandleBlockVisible);
+    Listen(m_blockTrigger->Event_OnBecameInvisible, &SideScrollingScenicBlockObject::HandleBlockInvisible);
 }
 
 void SideScrollingScenicBlockObject::OnFirstFrame() { m_visible = blockTrigger() && m_blockTrigger->visible(); }
-
-void SideScrollingScenicBlockObject::OnDisabled() {
-    if (!m_blockTrigger) return;
-    m_blockTrigger->Event_OnBecameVisible.Remove(this, &SideScrollingScenicBlockObject::HandleBlockVisible);
-    m_blockTrigger->Event_OnBecameInvisible.Remove(this, &SideScrollingScenicBlockObject::HandleBlockInvisible);
-}
 
 void SideScrollingScenicBlockObject::HandleBlockInvisible() {
     if (std::exchange(m_visible, false)) Event_OnBecameInvisible.Raise(this);
@@ -61,13 +55,7 @@ void SideScrollingScenicBlockController::Describe(Fields& field) {
 void SideScrollingScenicBlockController::OnEnabled() {
     for (auto* block : Object().GetAllInChildren<SideScrollingScenicBlockObject>(true)) {
         if (block->blockTrigger()) block->blockTrigger()->targetCamera = m_cameraTag;
-        block->Event_OnBecameInvisible.Add(this, &SideScrollingScenicBlockController::HandleBlockInvisible);
-    }
-}
-
-void SideScrollingScenicBlockController::OnDisabled() {
-    for (auto* block : Object().GetAllInChildren<SideScrollingScenicBlockObject>(true)) {
-        block->Event_OnBecameInvisible.Remove(this, &SideScrollingScenicBlockController::HandleBlockInvisible);
+        Listen(block->Event_OnBecameInvisible, &SideScrollingScenicBlockController::HandleBlockInvisible);
     }
 }
 

@@ -33,7 +33,6 @@ public:
 
     void OnEnabled() override;
     void OnFirstFrame() override;
-    void OnDisabled() override;
 
 private:
     void HandleBlockVisible() { m_visible = true; }
@@ -48,7 +47,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override { m_blockPositionCount = int(Object().Children().size()); }
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void HandleBlockInvisible(SideScrollingScenicBlockObject* block);
