@@ -34,12 +34,9 @@ void AdventCalendar_Logic::Describe(Fields& field) {
     field.Method("E_OnSceneLoadReady", this, &AdventCalendar_Logic::E_OnSceneLoadReady);
 }
 
-void AdventCalendar_Logic::OnEnabled() {
-    GameData().UnlockChanged.Add(this, &AdventCalendar_Logic::HandleUnlockChanged);
-}
+void AdventCalendar_Logic::OnEnabled() { Listen(GameData().UnlockChanged, &AdventCalendar_Logic::HandleUnlockChanged); }
 
 void AdventCalendar_Logic::OnDisabled() {
-    GameData().UnlockChanged.Remove(this, &AdventCalendar_Logic::HandleUnlockChanged);
     GameData().ResetSession();
     StopMusic();
 }

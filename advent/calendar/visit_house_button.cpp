@@ -23,8 +23,8 @@ void AdventVisitHouseButton::Describe(Fields& field) {
 }
 
 void AdventVisitHouseButton::OnEnabled() {
-    _gameData->UnlockChanged.Add(this, &AdventVisitHouseButton::Refresh);
-    _hud->ShownChanged.Add(this, &AdventVisitHouseButton::HandleHudShownChanged);
+    Listen(_gameData->UnlockChanged, &AdventVisitHouseButton::Refresh);
+    Listen(_hud->ShownChanged, &AdventVisitHouseButton::HandleHudShownChanged);
     SetDoorOpen(false);
     if (_started) Refresh();
 }
@@ -32,11 +32,6 @@ void AdventVisitHouseButton::OnEnabled() {
 void AdventVisitHouseButton::OnFirstFrame() {
     _started = true;
     Refresh();
-}
-
-void AdventVisitHouseButton::OnDisabled() {
-    _gameData->UnlockChanged.Remove(this, &AdventVisitHouseButton::Refresh);
-    _hud->ShownChanged.Remove(this, &AdventVisitHouseButton::HandleHudShownChanged);
 }
 
 void AdventVisitHouseButton::HandleHudShownChanged(bool isShown) {

@@ -26,7 +26,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
     void OnFirstFrame() override;
-    void OnDisabled() override;
 
 private:
     void SetShown(bool isShown);

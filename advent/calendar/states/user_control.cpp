@@ -34,12 +34,12 @@ void AdventCalendar_UserControl::OnEnabled() {
     _logic->Hud().Show();
     _logic->CameraControl().EnableUserControl(_logic->FitHalfHeight());
     for (AdventWindowView* window : _logic->Windows()) {
-        window->Tapped.Add(this, &AdventCalendar_UserControl::HandleWindowTapped);
+        Listen(window->Tapped, &AdventCalendar_UserControl::HandleWindowTapped);
     }
-    _emptyTappable->Clicked.Add(this, &AdventCalendar_UserControl::HandleEmptyTapped);
-    _visitHouseButton->Pressed.Add(this, &AdventCalendar_UserControl::HandleVisitHousePressed);
-    _logic->CameraControl().ScreenSizeChanged.Add(this, &AdventCalendar_UserControl::HandleScreenSizeChanged);
-    _logic->GameData().UnlockChanged.Add(this, &AdventCalendar_UserControl::HandleUnlockChanged);
+    Listen(_emptyTappable->Clicked, &AdventCalendar_UserControl::HandleEmptyTapped);
+    Listen(_visitHouseButton->Pressed, &AdventCalendar_UserControl::HandleVisitHousePressed);
+    Listen(_logic->CameraControl().ScreenSizeChanged, &AdventCalendar_UserControl::HandleScreenSizeChanged);
+    Listen(_logic->GameData().UnlockChanged, &AdventCalendar_UserControl::HandleUnlockChanged);
     _hints.Begin(*_logic, AdventWorldScale::World(_helpHandScale, _logic->CameraControl().WorldScale()));
     if (std::exchange(_calendarOpenedLogged, true)) return;
     AdventAnalytics::LogEvent("advent_calendar_opened", "unlocked_day",
@@ -47,13 +47,6 @@ void AdventCalendar_UserControl::OnEnabled() {
 }
 
 void AdventCalendar_UserControl::OnDisabled() {
-    for (AdventWindowView* window : _logic->Windows()) {
-        window->Tapped.Remove(this, &AdventCalendar_UserControl::HandleWindowTapped);
-    }
-    _emptyTappable->Clicked.Remove(this, &AdventCalendar_UserControl::HandleEmptyTapped);
-    _visitHouseButton->Pressed.Remove(this, &AdventCalendar_UserControl::HandleVisitHousePressed);
-    _logic->CameraControl().ScreenSizeChanged.Remove(this, &AdventCalendar_UserControl::HandleScreenSizeChanged);
-    _logic->GameData().UnlockChanged.Remove(this, &AdventCalendar_UserControl::HandleUnlockChanged);
     _logic->CameraControl().DisableUserControl();
     _hints.Reset(Clock::Unscaled());
     StopVo();

@@ -93,12 +93,11 @@ void AdventWindowView::OnCreated() {
 }
 
 void AdventWindowView::OnEnabled() {
-    _tappable->Clicked.Add(this, &AdventWindowView::HandleClicked);
+    Listen(_tappable->Clicked, &AdventWindowView::HandleClicked);
     ShowGlow();
 }
 
 void AdventWindowView::OnDisabled() {
-    _tappable->Clicked.Remove(this, &AdventWindowView::HandleClicked);
     StopAnimation();
     _todayGlow.Stop();
     if (!_todaySparkle) return;
@@ -111,9 +110,7 @@ void AdventWindowView::OnUpdate() {
     if (!_animation.IsAlive()) _hanger->EndReveal();
 }
 
-float AdventWindowView::ParentScaleY() const {
-    return Object().Parent() ? NeverZero(Object().Parent()->Scale().y) : 1;
-}
+float AdventWindowView::ParentScaleY() const { return Object().Parent() ? NeverZero(Object().Parent()->Scale().y) : 1; }
 
 Box AdventWindowView::AuthoredTapRect() const {
     return Box::Around(_tapWorldCentre, _tapAuthoredSize * _tapWorldScale);
@@ -219,8 +216,8 @@ Sequence AdventWindowView::PlayEnter(const AdventWindowEnterPlan& plan) {
     };
     shine(0);
     AddStars(entering, plan.BurstSeconds());
-    return entering.Insert(
-        0, Tween::Value(this, 0, plan.BloomSeconds(), plan.BloomSeconds(), shine).Ease(Ease::Linear));
+    return entering.Insert(0,
+                           Tween::Value(this, 0, plan.BloomSeconds(), plan.BloomSeconds(), shine).Ease(Ease::Linear));
 }
 
 void AdventWindowView::EndEnter() { _light->Hide(); }

@@ -45,11 +45,7 @@ void AdventDecorationSet::OnCreated() {
     _slotArea->SetAccepting(false);
 }
 
-void AdventDecorationSet::OnEnabled() { _slotArea->Placed.Add(this, &AdventDecorationSet::HandlePlaced); }
-
-void AdventDecorationSet::OnDisabled() {
-    if (_slotArea) _slotArea->Placed.Remove(this, &AdventDecorationSet::HandlePlaced);
-}
+void AdventDecorationSet::OnEnabled() { Listen(_slotArea->Placed, &AdventDecorationSet::HandlePlaced); }
 
 Box AdventDecorationSet::House() const { return AdventCameraFit::WorldBounds(*_houseBounds); }
 

@@ -63,7 +63,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     Ids Apply();  // tells what lies elsewhere now

@@ -110,7 +110,7 @@ void AdventHouse_Finale::OnEnabled() {
     DisableUserControl();
     _logic->Overlay().Hud->Hide();
     BeginHouseEvents();
-    _logic->Building().Rooms->Event_Arrived.Add(this, &AdventHouse_Finale::HandleTransitionFinished);
+    Listen(_logic->Building().Rooms->Event_Arrived, &AdventHouse_Finale::HandleTransitionFinished);
     Start(Run());
 }
 
@@ -120,7 +120,6 @@ void AdventHouse_Finale::OnDisabled() {
     _letterboxFade.Stop();
     _feast->End();
     EndHouseEvents();
-    _logic->Building().Rooms->Event_Arrived.Remove(this, &AdventHouse_Finale::HandleTransitionFinished);
     EndUserControl();
     if (!_restored) {
         Log::Warning(this, "[Advent] House Finale left after {0:F2} s, before the whole house was restored", Elapsed());

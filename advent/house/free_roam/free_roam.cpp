@@ -38,8 +38,8 @@ void AdventHouse_FreeRoam::OnEnabled() {
     AdventDecorationSet& things = *_logic->Building().DecorationSet;
     things.BeginFreePlay(_logic->GameData().Config(), "free roam");
     things.SetMode(AdventHouseEntryMode::FreeRoam, true);
-    things.SlotArea().Placed.Add(this, &AdventHouse_FreeRoam::HandlePlaced);
-    things.LateStickersAdded.Add(this, &AdventHouse_FreeRoam::ApplyTapTargets);
+    Listen(things.SlotArea().Placed, &AdventHouse_FreeRoam::HandlePlaced);
+    Listen(things.LateStickersAdded, &AdventHouse_FreeRoam::ApplyTapTargets);
     ApplyTapTargets();
 
     BeginUserControl();
@@ -49,11 +49,7 @@ void AdventHouse_FreeRoam::OnEnabled() {
 
 void AdventHouse_FreeRoam::OnDisabled() {
     CancelHeld();
-    if (const auto& things = _logic->Building().DecorationSet) {
-        things->SlotArea().Placed.Remove(this, &AdventHouse_FreeRoam::HandlePlaced);
-        things->LateStickersAdded.Remove(this, &AdventHouse_FreeRoam::ApplyTapTargets);
-        things->SetMode(AdventHouseEntryMode::FreeRoam, false);
-    }
+    if (const auto& things = _logic->Building().DecorationSet) things->SetMode(AdventHouseEntryMode::FreeRoam, false);
     EndHouseEvents();
     EndBackToCalendar();
     EndUserControl();

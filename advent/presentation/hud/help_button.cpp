@@ -25,9 +25,9 @@ void AdventHelpButton::Describe(Fields& field) {
 void AdventHelpButton::OnCreated() { _restScale = Object().LocalScale(); }
 
 void AdventHelpButton::OnEnabled() {
-    _promptPlayer->PromptChanged.Add(this, &AdventHelpButton::Refresh);
-    _promptPlayer->PromptFinished.Add(this, &AdventHelpButton::HandlePromptFinished);
-    _hud->ShownChanged.Add(this, &AdventHelpButton::TryPulse);
+    Listen(_promptPlayer->PromptChanged, &AdventHelpButton::Refresh);
+    Listen(_promptPlayer->PromptFinished, &AdventHelpButton::HandlePromptFinished);
+    Listen(_hud->ShownChanged, &AdventHelpButton::TryPulse);
     if (_started) Refresh();
 }
 
@@ -36,14 +36,7 @@ void AdventHelpButton::OnFirstFrame() {
     Refresh();
 }
 
-void AdventHelpButton::OnDisabled() {
-    if (_promptPlayer) {
-        _promptPlayer->PromptChanged.Remove(this, &AdventHelpButton::Refresh);
-        _promptPlayer->PromptFinished.Remove(this, &AdventHelpButton::HandlePromptFinished);
-    }
-    if (_hud) _hud->ShownChanged.Remove(this, &AdventHelpButton::TryPulse);
-    StopPulse();
-}
+void AdventHelpButton::OnDisabled() { StopPulse(); }
 
 void AdventHelpButton::Refresh() {
     SetShown(_promptPlayer->HasPrompt());

@@ -22,15 +22,9 @@ void AdventZoomButtons::Describe(Fields& field) {
 
 void AdventZoomButtons::OnEnabled() {
     if (const auto& camera = AdventStage::Of(*this).cameraControl) {
-        camera->ZoomChanged.Add(this, &AdventZoomButtons::Refresh);
+        Listen(camera->ZoomChanged, &AdventZoomButtons::Refresh);
     }
     Refresh();
-}
-
-void AdventZoomButtons::OnDisabled() {
-    if (const auto& camera = AdventStage::Of(*this).cameraControl) {
-        camera->ZoomChanged.Remove(this, &AdventZoomButtons::Refresh);
-    }
 }
 
 void AdventZoomButtons::SetShown(bool isShown) {

@@ -13,7 +13,6 @@ public:
 
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Refresh();
