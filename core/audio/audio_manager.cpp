@@ -45,8 +45,8 @@ AudioChannel* AudioManager::PlaySFX(const std::string& key, float delay, Complet
     return Play(key, AudioGroup::SFX, delay, std::move(completion));
 }
 
-template <class Sound>
-AudioChannel* AudioManager::PlayMusicRule(const Sound& sound, const std::string& key, float delay,
+template <class Source>
+AudioChannel* AudioManager::PlayMusicRule(const Source& sound, const std::string& key, float delay,
                                           Completion completion) {
     if (AudioChannel* playing = m_channels.KeepMusic(key)) return playing;
     return Play(sound, AudioGroup::MUSIC, delay + m_channels.GiveWay(), std::move(completion));
@@ -59,8 +59,8 @@ AudioChannel* AudioManager::PlayMusic(const std::string& key, float delay, Compl
     return PlayMusicRule(key, key, delay, std::move(completion));
 }
 
-template <class Sound>
-AudioChannel* AudioManager::PlayVoiceRule(const Sound& sound, float delay, Completion completion) {
+template <class Source>
+AudioChannel* AudioManager::PlayVoiceRule(const Source& sound, float delay, Completion completion) {
     if (_isHushed) return nullptr;
     AudioChannel* speaking = nullptr;
     if (IsPlayingVO(&speaking) && speaking->CannotOverride()) {
@@ -78,6 +78,13 @@ AudioChannel* AudioManager::PlayVO(const Reference& reference, float delay, Comp
 }
 AudioChannel* AudioManager::PlayVO(const std::string& key, float delay, Completion completion) {
     return PlayVoiceRule(key, delay, std::move(completion));
+}
+
+void AudioManager::Sound(const Reference& effect, float delay) {
+    if (AudioManager* audio = Instance()) audio->PlaySFX(effect, delay);
+}
+void AudioManager::Say(const Reference& line, float delay) {
+    if (AudioManager* audio = Instance()) audio->PlayVO(line, delay);
 }
 
 Task<bool> AudioManager::Speak(const Reference& line, float delay) {

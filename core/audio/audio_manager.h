@@ -40,6 +40,9 @@ public:
     //     co_await AudioManager::Speak(_wellDone);
     // The answer tells whether it was heard to its end.
     static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
+    // An effect and a line for whoever may stand in a scene without sound: there they are silent.
+    static void Sound(const Reference& effect, float delay = 0);
+    static void Say(const Reference& line, float delay = 0);
     // One line after the other; takes them out of the list. While another line speaks it doesn't begin: then nothing is
     // returned, and no completion comes.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
@@ -87,10 +90,10 @@ private:
     static constexpr int AUDIO_ON = 0;  // what a stored switch says for on
 
     static Engine::Task<bool> SpokenBy(Engine::Ref<AudioChannel> channel, std::string key);
-    template <class Sound>
-    AudioChannel* PlayMusicRule(const Sound& sound, const std::string& key, float delay, Completion completion);
-    template <class Sound>
-    AudioChannel* PlayVoiceRule(const Sound& sound, float delay, Completion completion);
+    template <class Source>
+    AudioChannel* PlayMusicRule(const Source& sound, const std::string& key, float delay, Completion completion);
+    template <class Source>
+    AudioChannel* PlayVoiceRule(const Source& sound, float delay, Completion completion);
     void ChainLineEnded(std::vector<Reference> rest, Completion completion);
     void ToggleVolume(AudioGroup group, float volume);
     void ChangedActiveScene();

@@ -33,7 +33,7 @@ void LoadingCharacter::OnClick() {
     if (_isMoving) return;
     _isMoving = true;
     _motion.Complete();  // a new balloon that is still growing
-    if (AudioManager* audio = AudioManager::Instance()) audio->PlaySFX(_sfx);
+    AudioManager::Sound(_sfx);
     _motion = Tween::LocalY(_balloon.Get(), _balloonTargetY, _duration)
                   .Ease(Ease::InCubic)
                   .Then(this, &LoadingCharacter::BalloonIsGone);

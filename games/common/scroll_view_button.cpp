@@ -17,7 +17,7 @@ void ScrollViewButton::Describe(Fields& field) {
 
 void ScrollViewButton::OnPointerClick(PointerEvent&) {
     if (!m_scrollRect) return;
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxClick);
+    Tidewell::Audio::AudioManager::Sound(m_sfxClick);
 
     ScrollView& view = *m_scrollRect;
     const bool isSideways = m_direction == ScrollDirection::Left || m_direction == ScrollDirection::Right;

@@ -49,7 +49,7 @@ void LetterlingWordMagic::LightUp() {
     for (const auto& particles : m_particles) particles->Play();
     for (const auto& letter : m_duruzivovaz) letter->Select(false);
     for (const auto& animation : m_selectAnimations) animation->Select(false);
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
+    AudioManager::Sound(m_sfxReference);
 }
 
 void LetterlingWordMagic::Deselect() {

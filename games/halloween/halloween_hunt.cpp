@@ -36,7 +36,7 @@ void HalloweenHunt::Describe(Fields& field) {
 
 Task<> HalloweenHunt::Play() {
     Log::Info("[HalloweenHunt] Start.");
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(_instructionsVO);
+    AudioManager::Say(_instructionsVO);
     _tempLetters = _letters;
     _tempItemLocations = _itemLocations;
     _selectedLetters.clear();
@@ -82,9 +82,7 @@ void HalloweenHunt::OnItemSelected(PumpkinItem& item, const std::string& letter)
 }
 
 // Not with a delay of its own: that would cut the letter off.
-void HalloweenHunt::Praise() {
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(_voWelldone);
-}
+void HalloweenHunt::Praise() { AudioManager::Say(_voWelldone); }
 
 Task<> HalloweenHunt::ChangeToWordMagicState() {
     co_await Seconds(_wordmagicDelay);

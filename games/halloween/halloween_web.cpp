@@ -79,7 +79,7 @@ Task<> HalloweenWeb::ShowThePumpkinSticker() {
     _puff->SetActive(true);
     Tween::AlphaOfAll(_puff.Get(), 1, 0.24f).Ease(Ease::OutQuad);
     Tween::Scale(_puff.Get(), _puffTargetScale, 0.3f).Ease(Ease::OutQuad);
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(_sfxReveal);
+    AudioManager::Sound(_sfxReveal);
     co_await Seconds(0.3 + 0.1);
     Tween::AlphaOfAll(_puff.Get(), 0, 0.3f).Ease(Ease::OutQuad);
     Tween::Scale(_puff.Get(), 1.2f * _puffTargetScale, 0.3f);

@@ -44,7 +44,7 @@ void PumpkinItem::Show(const std::string& letter, float seconds) {
     _isActive = true;
     _letter = letter;
     _display->SetActive(true);
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(_showSFX);
+    AudioManager::Sound(_showSFX);
     _isCorrect = !letter.empty() && Random::Shared().Value() <= _chanceCorrectLetter;
     if (_isCorrect) ShowMatchingItem(letter);
     else ShowIncorrectItem();

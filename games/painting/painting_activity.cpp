@@ -25,10 +25,6 @@ static const Registered<PaintingActivity, PaintingActivityCopy> registered;
 
 static constexpr float MenusLeave = 0.3f;  // seconds until nothing but the picture is on the sheet
 
-static void Say(const AssetReference& line) {
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(line);
-}
-
 void PaintingActivityCopy::Describe(Fields& field) {
     field("saveAuthoriseTitle", saveAuthoriseTitle);
     field("saveAuthoriseBody", saveAuthoriseBody);
@@ -110,10 +106,10 @@ void PaintingActivity::SetActivityState(PaintingActivityStates state) {
 }
 
 void PaintingActivity::PlayInstructionVO() {
-    if (!m_backgroundSelected) Say(m_voInstruction);
+    if (!m_backgroundSelected) AudioManager::Say(m_voInstruction);
 }
-void PaintingActivity::PlayFeedbackVO() { Say(m_voFeedback); }
-void PaintingActivity::PlayAskForHelpVO() { Say(m_voAskForHelp); }
+void PaintingActivity::PlayFeedbackVO() { AudioManager::Say(m_voFeedback); }
+void PaintingActivity::PlayAskForHelpVO() { AudioManager::Say(m_voAskForHelp); }
 
 // What lies on the picture
 

@@ -8,15 +8,12 @@
 namespace Painting {
 
 using namespace Engine;
+using Tidewell::Audio::AudioManager;
 
 static const Registered<PaintingLetterling, PaintingSticker> registered;
 
 static constexpr std::array letterlingSizes{0.6f, 0.8f, 0.4f}, stickerSizes{0.5f, 0.6f, 0.4f};
 static constexpr float FrameMargin = 0.25f;  // on each side, in units
-
-static void PlaySfx(const AssetReference& sound) {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(sound);
-}
 
 // An item
 
@@ -79,7 +76,7 @@ void PaintingItem::Remove() { Destroy(&Object()); }
 void PaintingItem::OnPointerDown(PointerEvent&) {
     if (!m_enabled) return;
     Tint(m_highlightColor, 0.15f);
-    PlaySfx(m_sfxMouseDown);
+    AudioManager::Sound(m_sfxMouseDown);
 }
 
 void PaintingItem::OnBeginDrag(PointerEvent& event) {
@@ -96,7 +93,7 @@ void PaintingItem::OnPointerUp(PointerEvent& event) {
     if (!m_enabled) return;
     Tint(m_activeColor, 0.15f);
     if (!event.isCancelled && !m_dragZone->ContainsScreenPoint(event.screen)) Remove();
-    PlaySfx(m_sfxMouseUp);
+    AudioManager::Sound(m_sfxMouseUp);
 }
 
 void PaintingItem::OnPointerClick(PointerEvent&) {

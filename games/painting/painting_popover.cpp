@@ -29,7 +29,7 @@ void PaintingPressedButton::OnPointerUp(PointerEvent&) {
 
 void PaintingPressedButton::OnPointerClick(PointerEvent&) {
     Clicked();
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxClick);
+    Tidewell::Audio::AudioManager::Sound(m_sfxClick);
 }
 
 void PaintingMainButton::Describe(Fields& field) {

@@ -21,10 +21,6 @@ constexpr std::string_view TAB_PAGE =
 constexpr std::string_view CHARACTER_PAGE =
     "Assets/_App/Games/StickerbookActivity/Prefabs/Layouts/StickerbookPage - layout - {0}.prefab";
 
-static void Say(const AssetReference& line) {
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(line);
-}
-
 void StickerbookActivity::Describe(Fields& field) {
     field("m_pageContainer", m_pageContainer);
     field("m_tabs", m_tabs);
@@ -62,7 +58,7 @@ void StickerbookActivity::OnEnabled() {
 
 void StickerbookActivity::OnFirstFrame() {
     if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
-    Say(m_voIntro);
+    AudioManager::Say(m_voIntro);
 }
 
 void StickerbookActivity::OnDisabled() {
@@ -79,10 +75,10 @@ void StickerbookActivity::GetMainPage(TabType type, bool skipVO) {
     ChangePage(m_lastMainPageKey, "");
     if (skipVO) return;
     switch (type) {
-        case TabType::Singles: return Say(m_voDuruzivovaz);
-        case TabType::Blends: return Say(m_voBlends);
-        case TabType::Teams: return Say(m_voTeams);
-        case TabType::Vowels: return Say(m_voLongVowels);
+        case TabType::Singles: return AudioManager::Say(m_voDuruzivovaz);
+        case TabType::Blends: return AudioManager::Say(m_voBlends);
+        case TabType::Teams: return AudioManager::Say(m_voTeams);
+        case TabType::Vowels: return AudioManager::Say(m_voLongVowels);
         case TabType::Specials: return;  // its page speaks for itself
     }
 }
@@ -163,7 +159,7 @@ void StickerbookActivity::LaunchPainting() {
     m_overlayImage->Object().SetActive(true);
     Tween::StopAll(m_overlayImage.Get());
     Tween::Alpha(m_overlayImage.Get(), 1, 0.5f).Ease(Ease::InOutSine);
-    Say(m_voPaintingGame);
+    AudioManager::Say(m_voPaintingGame);
     CallLater(0.5f, &StickerbookActivity::OpenPainting);
 }
 

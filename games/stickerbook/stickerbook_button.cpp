@@ -56,9 +56,7 @@ void StickerbookButton::HideStar() {
     Tween::Scale(m_newStar.Get(), 0, 0.25f).Ease(Ease::InBack);
 }
 
-void StickerbookButton::PlayNewSFX() {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_newSfxAssetReference);
-}
+void StickerbookButton::PlayNewSFX() { Tidewell::Audio::AudioManager::Sound(m_newSfxAssetReference); }
 
 void StickerbookButton::OnPointerDown(PointerEvent&) {
     if (AnswersTouch()) ScaleTo(m_selectedScale, 0.15f, Ease::OutQuad);

@@ -32,7 +32,7 @@ void StickerbookLetterlingButton::CheckUnlocked() {
 void StickerbookLetterlingButton::OnPointerClick(PointerEvent&) {
     if (!m_isEnabled) return;
     EventClick.Raise(*m_characterGameAsset);
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_clickSfxAssetReference);
+    Tidewell::Audio::AudioManager::Sound(m_clickSfxAssetReference);
     if (!m_isNew) return;
     auto player = PlayerManager::Instance();
     player->GetLetterData(m_characterGameAsset->Name)->HasViewedInStickerBook();

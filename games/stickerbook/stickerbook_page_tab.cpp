@@ -29,7 +29,7 @@ bool StickerbookPageTab::HasCharacters() const {
 }
 
 void StickerbookPageTab::OnPointerClick(PointerEvent&) {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(m_sfxReference);
+    Tidewell::Audio::AudioManager::Sound(m_sfxReference);
     EventClick.Raise(*this);
 }
 

@@ -280,7 +280,7 @@ void Character2D::PlayVO(const Lines& lines, float delay, Callback<> completeCal
 }
 
 void Character2D::PlayVO(const Tidewell::Audio::AudioConfig& audioConfig) {
-    if (AudioManager* audio = AudioManager::Instance()) audio->PlayVO(AssetReference(audioConfig.Key()));
+    AudioManager::Say(AssetReference(audioConfig.Key()));
 }
 
 }  // namespace Duruzivovaz::Character

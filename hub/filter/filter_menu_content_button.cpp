@@ -37,7 +37,7 @@ void FilterMenuContentButton::Init(ActivityConfig& config, Color color, int inde
 
 void FilterMenuContentButton::OnClick() {
     if (IsCallWaiting(&FilterMenuContentButton::Tell)) return;
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_soundClick);
+    Tidewell::Audio::AudioManager::Sound(_soundClick);
     // The button itself is still springing back from the finger.
     SceneObject& face = _holderStory->IsActive() ? *_holderStory : *_holderVideo;
     Tween::StopAll(&face);

@@ -137,7 +137,7 @@ Task<> StateFilterMenu::Build() {
     }
     manager->LoadingPopup()->SetActive(false);
     co_await Seconds(_voDelay);
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(_voIntro);
+    AudioManager::Say(_voIntro);
 }
 
 }  // namespace Hub

@@ -11,6 +11,4 @@ void ColliderButtonSound::Describe(Fields& field) {
     field.Method("UE_Play", this, &ColliderButtonSound::UE_Play);
 }
 
-void ColliderButtonSound::UE_Play() {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfx);
-}
+void ColliderButtonSound::UE_Play() { Tidewell::Audio::AudioManager::Sound(_sfx); }

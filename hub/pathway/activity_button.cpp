@@ -139,7 +139,7 @@ void ActivityButton::ShowNewContentParticles() {
 
 void ActivityButton::OnPointerClick(PointerEvent&) {
     if (!_isInteractive) return;
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfxTap);
+    Tidewell::Audio::AudioManager::Sound(_sfxTap);
     PulseAnimationPreview();
     if (CheckIsActive()) {
         Event_ButtonClickLaunchActivity.Raise(*_activity);

@@ -14,6 +14,6 @@ void PathwayArrowBtn::Describe(Fields& field) {
 
 void PathwayArrowBtn::UE_OnClick() {
     Log::Info("CLICK");
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfx);
+    Tidewell::Audio::AudioManager::Sound(_sfx);
     Event_Click.Raise();
 }

@@ -47,9 +47,7 @@ void PathwayMiniMap::ShowIndicator(int level) const {
     }
 }
 
-void PathwayMiniMap::PlayTap() const {
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(_btnTap);
-}
+void PathwayMiniMap::PlayTap() const { AudioManager::Sound(_btnTap); }
 
 // Taps
 

@@ -23,10 +23,6 @@ static const Registered<PathwayState_Setup, PathwayState_UnlockActivity, Pathway
 bool PathwayState_Setup::HAS_HEARD_INTRO = false;
 static const AtStart reset([] { PathwayState_Setup::HAS_HEARD_INTRO = false; });
 
-static void PlayEffect(const AssetReference& sound) {
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(sound);
-}
-
 static void LetPan(const PathwayStateManager& pathway, bool isOn) {
     if (auto pan = pathway.GetCamera().Get<PanAndZoom>()) pan->SetEnabled(isOn);
 }
@@ -97,7 +93,7 @@ Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
     co_await Seconds(_pauseBeforeShowingComplete);
     ActivityButton* played = Pathway().GetCurrentButton();
     played->ShowCompletedWithParticles();
-    PlayEffect(_sfxActivityCompleted);
+    AudioManager::Sound(_sfxActivityCompleted);
     if (HubGlobals::IsActivityComplete()) {
         ShowRewardParticles(played->Object().Position());
         co_await Seconds(_pauseWhileRewardingStar);
@@ -136,7 +132,7 @@ Task<> PathwayState_UnlockActivity::GoToNext() {
     Tween::Position(&camera, StandFor(Pathway(), *Pathway().GetCurrentButton()), 0.5f).Ease(Ease::OutQuad);
     co_await Seconds(_pauseBeforeUnlockingNext);
     Pathway().GetCurrentButton()->ShowActiveWithParticles();
-    PlayEffect(_sfxActivityUnlocked);
+    AudioManager::Sound(_sfxActivityUnlocked);
     co_await Seconds(_pauseBeforeChangingState);
     Pathway().ChangeState(State::User_Control);
 }

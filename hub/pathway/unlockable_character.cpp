@@ -38,7 +38,7 @@ void UnlockableCharacter::ShowAndAnimate(float delay) {
 
 void UnlockableCharacter::OnPointerClick(PointerEvent&) {
     if (_way && !_way.IsOver()) return;
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sfxTap);
+    Tidewell::Audio::AudioManager::Sound(_sfxTap);
     Tween::Scale(&Object(), {_defaultScale.x + _tapScale, _defaultScale.y + _tapScale, 1}, 0.3f).Ease(Ease::OutBack);
     _way = Start(HubGlobals::LoadMeetTheDuruzivovazGame(Name()));
 }

@@ -32,7 +32,7 @@ void OfflinePopup::Show(bool preventClosing) {
     if (!preventClosing) _btnOfflineContinue->onClick.Add(_modalOffline.Get(), &Popup::TurnOff);
     _btnOfflineContinue->Object().SetActive(!preventClosing);
     if (_btnClose) _btnClose->SetActive(!preventClosing);
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlayVO(_vo);
+    Tidewell::Audio::AudioManager::Say(_vo);
 }
 
 void OfflinePopup::UE_CloseWindow() {

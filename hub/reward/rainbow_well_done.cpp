@@ -118,7 +118,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
     Grow(*cloudLeft, 0.4f);
     Grow(*cloudRight, 0.4f, 0.1f);
     Tween::Fill(rainbowMask.Get(), maxMaskFillValue, rainboxMaskRevealDuration).Ease(Ease::InOutSine).Delay(0.04f);
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(audioSFXShow, 0.04f);
+    AudioManager::Sound(audioSFXShow, 0.04f);
 
     co_await Seconds(0.04f + rainboxMaskRevealDuration * 0.7f);
     for (const Ref<Particles>& burst : {particlesLeft, particlesRight}) burst->Play();

@@ -7,10 +7,6 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<RewardSticker> registered;
 
-static void PlaySFX(const AssetReference& sound, float delay = 0) {
-    if (auto audio = AudioManager::Instance()) audio->PlaySFX(sound, delay);
-}
-
 void RewardSticker::Describe(Fields& field) {
     field("m_image", m_image);
     field("m_inner", m_inner);
@@ -51,7 +47,7 @@ void RewardSticker::Begin(float delay, float scale) {
     m_inner->SetLocalScale(1);
     Object().SetLocalScale(0);
     _scale = scale;
-    PlaySFX(m_sfxReveal, delay);
+    AudioManager::Sound(m_sfxReveal, delay);
     CallLater(delay, &RewardSticker::Arrive);
 }
 
@@ -78,7 +74,7 @@ void RewardSticker::ScaleTo(float scale, Ease ease) {
 void RewardSticker::OnPointerClick(PointerEvent&) {
     if (!std::exchange(m_active, false)) return;
     m_selected = true;
-    PlaySFX(m_sfxClick);
+    AudioManager::Sound(m_sfxClick);
     EventClick.Raise(*this);
 }
 
@@ -86,7 +82,7 @@ void RewardSticker::Focus() {
     if (!m_selected) return;
     ScaleTo(1.5f, Ease::OutBack);
     Tween::LocalPosition(m_inner.Get(), Vec3::Zero, 0.25f).Ease(Ease::InOutQuad);
-    PlaySFX(m_sfxTwinkle);
+    AudioManager::Sound(m_sfxTwinkle);
 }
 
 void RewardSticker::FlyTo(SceneObject& end) {

@@ -11,7 +11,7 @@ using namespace Engine;
 static const Registered<AnswersTouch> registered;
 
 void AnswersTouch::OnPointerDown(PointerEvent&) {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(_sound);
+    Tidewell::Audio::AudioManager::Sound(_sound);
     if (auto animator = Get<Animator>()) animator->Play("touched");
     if (auto sparks = Object().GetInChildren<Particles>()) sparks->Play();
 }

@@ -8,9 +8,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Engine::Registered<Narration> registered;
 
-void Narration::OnEnabled() {
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(_line);
-}
+void Narration::OnEnabled() { AudioManager::Say(_line); }
 
 void Narration::OnDisabled() {
     if (auto audio = AudioManager::Instance()) audio->Stop(_line.Key());

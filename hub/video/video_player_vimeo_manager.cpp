@@ -48,7 +48,7 @@ void VideoPlayerVimeoManager::OpenSong(ActivityConfig& config) {
     StopPlaying();
     ResetVideoPlayer();
     _selection.Show();
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(voParentsSingAlong);
+    AudioManager::Say(voParentsSingAlong);
 }
 
 void VideoPlayerVimeoManager::OpenVideo(ActivityConfig& config, bool lyricsEnabled) {

@@ -53,9 +53,7 @@ void Arrival::Select(bool) {
 void Arrival::Animate() {
     if (std::exchange(m_played, true)) return;
     Arrive();
-    if (auto audio = Tidewell::Audio::AudioManager::Instance(); audio && m_sfxReference.IsValid()) {
-        audio->PlaySFX(m_sfxReference);
-    }
+    Tidewell::Audio::AudioManager::Sound(m_sfxReference);
     CallLater(m_targetScaleTime, &Arrival::EnableColliders);
 }
 

@@ -37,9 +37,7 @@ void EBookInteractiveGO::OnPointerClick(PointerEvent&) {
 }
 
 void EBookInteractiveGO::Play() {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance(); audio && m_sfxReference.IsValid()) {
-        audio->PlaySFX(m_sfxReference);
-    }
+    Tidewell::Audio::AudioManager::Sound(m_sfxReference);
     for (const auto& animation : m_animations) animation->Play("touched");
     if (auto sparks = Object().GetInChildren<Particles>()) sparks->Play();
     if (m_animations.empty()) {

@@ -62,9 +62,7 @@ void PaintingMenuButton::PlayClick() {
 
 void PaintingMenuButton::PlayVo() { AudioManager::Instance()->PlayVO(IsMenuEmpty() ? _voNobody : m_vo); }
 
-void PaintingMenuButton::PlayHelpVO() {
-    if (auto audio = AudioManager::Instance()) audio->PlayVO(m_helpVO);
-}
+void PaintingMenuButton::PlayHelpVO() { AudioManager::Say(m_helpVO); }
 
 void PaintingMenuButton::PlayHelp() {
     if (std::exchange(m_visited, true)) return;

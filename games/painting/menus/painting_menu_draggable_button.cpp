@@ -10,12 +10,9 @@
 namespace Painting {
 
 using namespace Engine;
+using Tidewell::Audio::AudioManager;
 
 static const Registered<PaintingMenuDraggableLetterlingButton, PaintingMenuDraggableStickerButton> registered;
-
-static void PlaySfx(const AssetReference& sound) {
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->PlaySFX(sound);
-}
 
 // A button
 
@@ -51,7 +48,7 @@ void PaintingMenuDraggableButton::OnPointerDown(PointerEvent&) {
     icon.SetParent(*_way.draggingZone);
     _growth.Stop();
     _growth = Tween::Scale(&icon, 2, 0.5f).Ease(Ease::OutBack);
-    PlaySfx(m_sfxMouseDown);
+    AudioManager::Sound(m_sfxMouseDown);
     PlayVO();
 }
 
@@ -72,7 +69,7 @@ void PaintingMenuDraggableButton::OnPointerUp(PointerEvent&) {
     icon.SetParent(Object());
     icon.SetLocalPosition({});
     icon.SetLocalScale(1);
-    PlaySfx(m_sfxMouseUp);
+    AudioManager::Sound(m_sfxMouseUp);
 }
 
 void PaintingMenuDraggableButton::OnEndDrag(PointerEvent& event) {
@@ -85,7 +82,7 @@ void PaintingMenuDraggableButton::OnDrop(Vec2 screen) {
     const Rect* list = Object().Parent()->Parent()->Get<Rect>();
     if (list && list->ContainsScreenPoint(screen)) return;
     if (!_way.draggingDropZone->ContainsScreenPoint(screen)) return;
-    PlaySfx(m_sfxDrop);
+    AudioManager::Sound(m_sfxDrop);
     Place(screen);
     PlayVO();
 }
@@ -117,7 +114,7 @@ void PaintingMenuDraggableLetterlingButton::HandleCharacter(LoadHandle load) {
 }
 
 void PaintingMenuDraggableLetterlingButton::PlayVO() {
-    if (m_characterAsset) PlaySfx(m_characterAsset->Sound);
+    if (m_characterAsset) AudioManager::Sound(m_characterAsset->Sound);
 }
 
 void PaintingMenuDraggableLetterlingButton::Place(Vec2 position) {
@@ -162,7 +159,7 @@ void PaintingMenuDraggableStickerButton::HandleFavouriteThing(LoadHandle load) {
 }
 
 void PaintingMenuDraggableStickerButton::PlayVO() {
-    if (m_favouriteThingAsset) PlaySfx(m_favouriteThingAsset->Sound);
+    if (m_favouriteThingAsset) AudioManager::Sound(m_favouriteThingAsset->Sound);
 }
 
 void PaintingMenuDraggableStickerButton::Place(Vec2 position) {
