@@ -1,6 +1,5 @@
 #include "games/common/carried.h"
 
-#include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer_event.h"
 
@@ -12,16 +11,13 @@ void Carried::OnPointerDown(PointerEvent& event) {
     if (!canBeTaken || _isCarried) return;
     _isCarried = true;
     _finger = event.pointer;
+    _grip.Take(Object(), event.screen);
     Taken();
 }
 
 void Carried::OnUpdate() {
-    if (!_isCarried || Input::Touches().size() > 1) return;
-    const Camera* camera = Camera::Main();
-    const auto screen = Input::PlaceOf(_finger);
-    if (!camera || !screen) return;
-    const float distance = Object().Position().z - camera->Object().Position().z;
-    Object().SetPosition(camera->ToWorld(*screen, distance) + offset);
+    if (!_isCarried) return;
+    if (const auto screen = Input::PlaceOf(_finger)) _grip.Follow(Object(), *screen);
 }
 
 void Carried::OnPointerUp(PointerEvent& event) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/component.h"
+#include "games/common/grip.h"
 
 namespace Games {
 
@@ -14,11 +15,12 @@ public:
     bool IsCarried() const { return _isCarried; }
 
     bool canBeTaken = true;
-    Engine::Vec3 offset;  // of its place from the finger
 
 protected:
     virtual void Taken() = 0;
     virtual void LetGo(Engine::Vec2 screen, bool isCancelled) = 0;  // cancelled: not by the child's will
+
+    Grip _grip;
 
 private:
     bool _isCarried = false;

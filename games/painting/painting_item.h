@@ -8,7 +8,7 @@
 #include "engine/input/collider.h"
 #include "engine/time/tween.h"
 #include "engine/ui/rect.h"
-#include "games/painting/grip.h"
+#include "games/common/grip.h"
 #include "games/painting/painting_events.h"
 #include "hub/outline_image.h"
 
@@ -53,7 +53,7 @@ private:
     const std::array<float, 3>& m_sizes;  // in the order in which taps lead through them
     int m_size = 0;
     bool m_dragged = false;
-    Grip _grip;
+    Games::Grip _grip;
     Engine::Tween _growth;
     Engine::Ref<Engine::BoxCollider> m_boxCollider;
     Engine::Ref<Engine::Rect> m_dragZone;

@@ -7,7 +7,7 @@
 
 #include "engine/math/box.h"
 #include "engine/scene/fields.h"
-#include "games/utils/algebra.h"
+#include "games/tracing/utils/algebra.h"
 
 namespace Tracing {
 

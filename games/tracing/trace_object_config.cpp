@@ -2,7 +2,7 @@
 
 #include "engine/math/box.h"
 #include "engine/scene/component.h"
-#include "games/utils/names.h"
+#include "games/tracing/utils/names.h"
 
 namespace Tracing {
 

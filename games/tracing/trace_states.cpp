@@ -3,7 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
 #include "engine/input/input.h"
-#include "games/utils/algebra.h"
+#include "games/tracing/utils/algebra.h"
 
 namespace Tracing {
 

@@ -8,7 +8,7 @@
 #include "engine/draw/text/text.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
-#include "games/utils/algebra.h"
+#include "games/tracing/utils/algebra.h"
 #include "hub/characters/asset_manager.h"
 
 namespace Tracing {

@@ -25,7 +25,7 @@ void WordMagicLetterlingDraggable::Initalise(Character2D& character, std::string
 void WordMagicLetterlingDraggable::Taken() {
     if (!_return.IsAlive()) m_startPosition = Object().Position();
     _return.Stop();
-    offset = Object().Position() - Vec3(Get<BoxCollider>()->Bounds().Center());
+    _grip.offset = Object().Position() - Vec3(Get<BoxCollider>()->Bounds().Center());
     Get<SortingGroup>()->order = InHand;
     m_character->ShowShadow(false);
     m_character->Speak(true);

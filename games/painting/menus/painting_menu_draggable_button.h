@@ -4,7 +4,7 @@
 #include "engine/data/loading.h"
 #include "engine/time/tween.h"
 #include "engine/ui/rect.h"
-#include "games/painting/grip.h"
+#include "games/common/grip.h"
 #include "hub/outline_image.h"
 
 class CharacterGameAsset;
@@ -55,7 +55,7 @@ private:
     Engine::Ref<Engine::Image> m_activeIcon;
     Engine::AssetReference m_sfxMouseDown, m_sfxMouseUp, m_sfxDrop;
     Engine::Tween _growth;
-    Grip _grip;
+    Games::Grip _grip;
     bool m_dragging = false;
 };
 

@@ -1,8 +1,8 @@
 #include "games/painting/menus/painting_paint.h"
 
-#include <algorithm>
 #include <cmath>
 
+#include "engine/math/hue.h"
 #include "engine/time/clock.h"
 
 namespace Painting {
@@ -10,17 +10,6 @@ namespace Painting {
 using namespace Engine;
 
 static const Registered<PaintingPaint, PaintingPaintRainbow, PaintingColorUpdater> registered;
-
-static float Frac(double value) { return std::clamp(float(value - std::floor(value)), 0.f, 1.f); }
-
-// Hue, saturation and value, each from 0 to 1.
-static Color FromHsv(float hue, float saturation, float value) {
-    const auto part = [&](float shift) {
-        const float place = std::fmod(shift + hue * 6, 6.f);
-        return value - value * saturation * std::clamp(std::min(place, 4 - place), 0.f, 1.f);
-    };
-    return {part(5), part(3), part(1), 1};
-}
 
 // A colour
 
@@ -42,7 +31,9 @@ void PaintingPaintRainbow::Describe(Fields& field) {
     field("value", value);
 }
 
-void PaintingPaintRainbow::OnUpdate() { m_color = FromHsv(Frac(Clock::Now() * frequency), saturation, value); }
+void PaintingPaintRainbow::OnUpdate() {
+    m_color = ColorOfHue(float(std::fmod(Clock::Now() * frequency, 1)), saturation, value);
+}
 
 // The present one
 

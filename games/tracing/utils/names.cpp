@@ -1,4 +1,4 @@
-#include "games/utils/names.h"
+#include "games/tracing/utils/names.h"
 
 #include "core/utilities/list_extensions.h"
 #include "engine/data/log.h"

@@ -5,7 +5,7 @@ namespace Engine {
 class SceneObject;
 }
 
-namespace Painting {
+namespace Games {
 
 // Holds a thing where the finger took it. While a second finger is down, the thing stays where it is.
 class Grip {
@@ -13,9 +13,10 @@ public:
     void Take(const Engine::SceneObject& object, Engine::Vec2 screen);
     void Follow(Engine::SceneObject& object, Engine::Vec2 screen) const;
 
+    Engine::Vec3 offset;  // of the thing from the finger
+
 private:
-    float m_zDistanceToCamera = 0;
-    Engine::Vec3 m_offsetToMouse;
+    float _distance = 0;  // from the camera
 };
 
-}  // namespace Painting
+}  // namespace Games

@@ -1,4 +1,4 @@
-#include "games/utils/algebra.h"
+#include "games/tracing/utils/algebra.h"
 
 #include <algorithm>
 

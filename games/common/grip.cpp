@@ -1,4 +1,4 @@
-#include "games/painting/grip.h"
+#include "games/common/grip.h"
 
 #include <cmath>
 
@@ -6,19 +6,19 @@
 #include "engine/input/input.h"
 #include "engine/scene/object.h"
 
-namespace Painting {
+namespace Games {
 
 using namespace Engine;
 
 void Grip::Take(const SceneObject& object, Vec2 screen) {
     const Camera& camera = *Camera::Main();
-    m_zDistanceToCamera = std::abs(object.Position().z - camera.Object().Position().z);
-    m_offsetToMouse = object.Position() - camera.ToWorld(screen, m_zDistanceToCamera);
+    _distance = std::abs(object.Position().z - camera.Object().Position().z);
+    offset = object.Position() - camera.ToWorld(screen, _distance);
 }
 
 void Grip::Follow(SceneObject& object, Vec2 screen) const {
     if (Input::Touches().size() > 1) return;
-    object.SetPosition(Camera::Main()->ToWorld(screen, m_zDistanceToCamera) + m_offsetToMouse);
+    object.SetPosition(Camera::Main()->ToWorld(screen, _distance) + offset);
 }
 
-}  // namespace Painting
+}  // namespace Games
