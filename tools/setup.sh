@@ -46,9 +46,9 @@ install_npm_packages() {
     mv "$folder.new" "$folder"
 }
 
-# build FOLDER TARGET [CMAKE OPTION...]
+# build FOLDER 'TARGET...' [CMAKE OPTION...]
 build() {
-    local folder=$1 target=$2 quiet=--quiet
+    local folder=$1 targets=$2 quiet=--quiet
     shift 2
     flock 9
     if [ ! -f "$folder/build.ninja" ]; then
@@ -56,7 +56,7 @@ build() {
         cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     [ -t 1 ] && quiet=  # a person wants to see it move
-    ninja -C "$folder" $quiet "$target"
+    ninja -C "$folder" $quiet $targets
 } 9>build/.lock
 
 # Runs the program in place of this script. Its memory comes in large pages: where the processor plays OpenGL, a scene of

@@ -281,15 +281,15 @@ TEST_F(Bake, FilmsWhatHasChanged) {
         EXPECT_EQ(fs::last_write_time(film) == fs::file_time_type(), fs::last_write_time(tune) == fs::file_time_type());
         return fs::last_write_time(film) != fs::file_time_type();
     };
-    Write("pictures/dot.svg", Dot);
+    Write("pictures/menu/dot.svg", Dot);
     Write("fonts.json", fonts + R"(700-normal.woff2" } })");
     Write("films/hop.json", R"({
         "Hub.Screenplay": { "beat": 0.1, "beats": 3, "cues": [{ "who": "Dot", "to": [1, 0], "words": ["Hop!"] }] },
-        "children": { "Dot": { "Sprite": "dot" }, "Name": { "Label": { "text": "Dot", "font": "round" } } } })");
+        "children": { "Dot": { "Sprite": "menu/dot" }, "Name": { "Label": { "text": "Dot", "font": "round" } } } })");
     EXPECT_TRUE(isFilmed());
-    Write("pictures/other/dot.svg", Dot);
-    EXPECT_FALSE(isFilmed());
-    Write("pictures/dot.svg", std::string(Dot).replace(std::string(Dot).find("#f00"), 4, "#00f"));
+    Write("pictures/menu/a_neighbour.svg", Dot);
+    EXPECT_FALSE(isFilmed()) << "another picture on its page";
+    Write("pictures/menu/dot.svg", std::string(Dot).replace(std::string(Dot).find("#f00"), 4, "#00f"));
     EXPECT_TRUE(isFilmed()) << "another picture";
     Write("fonts.json", fonts + R"(400-normal.woff2" } })");
     EXPECT_TRUE(isFilmed()) << "another font";

@@ -46,29 +46,32 @@ struct FrameClock : ClockSource {
     void WaitUntil(double) override {}
 };
 
-// Tells what things of the content are made of. Pictures share pages, whose file names change with what is on them.
+// Tells what things of the content are made of.
 class Ingredients {
 public:
-    explicit Ingredients(const std::string& content) : _content(content), _index(Json::Read(content + "/index.json")) {
-        for (const char* list : {"pictures", "sounds", "fonts"}) {
-            for (const Json& entry : _index[list].items) _entries[list + ("/" + entry.items[0].text)] = &entry;
-        }
+    explicit Ingredients(const std::string& content)
+        : _content(content),
+          _index(Json::Read(content + "/index.json")),
+          _drawings(Json::Read(content + "/drawings.json")) {
+        List("pictures", _drawings);
+        List("sounds", _index["sounds"]);
+        List("fonts", _index["fonts"]);
     }
 
     std::string Of(const std::string& thing) const {
         const auto found = _entries.find(thing);
-        if (found == _entries.end()) {
-            const std::string file = _content + "/" + thing + ".json";
-            return fs::exists(file) ? Bake::ReadFile(file) : "";
-        }
-        Json entry = *found->second;
-        if (thing.starts_with("pictures/")) entry.items[1] = _index["pages"].items[std::size_t(entry.items[1].integer)];
-        return entry.Write(false);
+        if (found != _entries.end()) return found->second->Write(false);
+        const std::string file = _content + "/" + thing + ".json";
+        return fs::exists(file) ? Bake::ReadFile(file) : "";
     }
 
 private:
+    void List(const std::string& folder, const Json& list) {
+        for (const Json& entry : list.items) _entries[folder + "/" + entry.items[0].text] = &entry;
+    }
+
     std::string _content;
-    Json _index;
+    Json _index, _drawings;
     std::map<std::string, const Json*> _entries;
 };
 

@@ -191,6 +191,15 @@ void BakePictures(Bakery& bakery, Json& index) {
     }
     index.Set("pages", std::move(pages));
     index.Set("pictures", std::move(pictures));
+
+    Json drawn = Json::List();
+    for (const Drawing& drawing : drawings) {
+        Json entry = Json::List();
+        entry.Add(drawing.key);
+        entry.Add(drawing.madeOf.Text());
+        drawn.Add(std::move(entry));
+    }
+    bakery.output.Write("drawings.json", drawn.Write(false));
 }
 
 }  // namespace Bake

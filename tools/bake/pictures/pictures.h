@@ -8,7 +8,8 @@ namespace Bake {
 
 struct Bakery;
 
-// Draws all pictures and packs them into pages. Lists both in the index.
+// Draws all pictures and packs them into pages. Lists both in the index, and in drawings.json what each picture is made
+// of, which neither its place nor its neighbours change.
 void BakePictures(Bakery& bakery, Engine::Json& index);
 
 }  // namespace Bake
