@@ -19,10 +19,6 @@ static std::string StateOf(const std::string& machine) {
     return state ? state->Name() : "";
 }
 
-static void PrintMemory(double bare) {
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
-}
-
 static std::function<bool()> IsInCalendar(const char* state) {
     return [state] { return StateOf("Game-AdventCalendar/Calendar/States") == state; };
 }

@@ -37,7 +37,7 @@ void MeasurePathway(App& app, double bare) {
         const std::string scene = std::string("hub_pathway_menu_LW_") + level;
         Open(app, scene);
         MeasureFrames(app, ("The pathway, level " + std::string(level)).c_str(), 100);
-        Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+        PrintMemory(bare);
     }
 }
 
@@ -59,7 +59,7 @@ void MeasureGame(App& app, const BusyGame& busy, double bare) {
     }
     game.Get<StateMachine>()->ChangeState(busy.state);
     MeasureFrames(app, (scene + " in " + busy.state).c_str());
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+    PrintMemory(bare);
 }
 
 // A finger draws a letter with a glowing line.
@@ -81,7 +81,7 @@ void MeasureBook(App& app, double bare) {
     find("Book/Pages")->Get<StateMachine>()->ChangeState("4");
     while (find("Book/Cover/Overlay")->IsActive()) Frame(app);
     MeasureFrames(app, "The fullest page of a book, while it is read");
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+    PrintMemory(bare);
 }
 
 // Strokes from corner to corner with the largest brush: as swift as a hand can be, and as far as a frame allows.
@@ -89,7 +89,7 @@ void MeasurePainting(App& app, double bare) {
     Open(app, "PaintingActivity");
     const auto find = [](const std::string& path) { return Scenes::FindObject("PaintingActivity/" + path); };
     find("Windows/Pages")->SetActive(false);
-    for (int i = 0; i < 30; ++i) Frame(app);
+    while (find("Cover/Light")->IsActive()) Frame(app);
     auto brush = find("Menu/Tools/All/Roller")->Get<Painting::PaintingBrushConfiguration>();
     find("Atelier/Sheet/Canvas")->Get<Painting::PaintingBrushController>()->AssignCofigurationProvider(brush);
 
@@ -110,7 +110,7 @@ void MeasurePainting(App& app, double bare) {
     measure("Painting with the largest brush, across the sheet in a sixth of a second", 10);
     measure("Painting with the largest brush, across the sheet in each frame", 1);
     finger(SystemEvent::Kind::FingerUp);
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+    PrintMemory(bare);
 }
 
 void WaitForMainMenu(App& app) {
@@ -156,7 +156,7 @@ void MeasureLargePictures(App& app) {
         longest = std::max(longest, WallSeconds() - began);
     }
     Print("24 large pictures, from the wish to a second after their first frame", (WallSeconds() - start) * 1000, "ms");
-    Print("  the longest frame meanwhile", longest * 1000, "ms");
+    Print("  the longest frame meanwhile", longest * 1000, "ms", Limit::FrameWhileLoading);
 }
 
 // A game that is opened from the main menu, or a day's room, without anything else before it: what it needs by itself.
@@ -178,6 +178,7 @@ int MeasureAlone(std::string_view scene) {
     else if (isHouse) MeasureWholeHouse(app, bare);
     else if (isRoom) MeasureRoom(app, std::string(scene), bare);
     else MeasureGame(app, *busy, bare);
+    PrintWhatIsOver();
     return 0;
 }
 
@@ -186,14 +187,14 @@ void MeasureStart() {
     const double start = WallSeconds();
     App app(Settings("build/content", "hub_boot"));
     const double bare = MemoryMegabytes();
-    const auto print = [&](const char* what) { Print(what, (WallSeconds() - start) * 1000, "ms"); };
+    const auto print = [&](const char* what) { Print(what, (WallSeconds() - start) * 1000, "ms", Limit::Wait); };
     while (!Scenes::Active()) Frame(app);
     print("From the start to the first picture");
 
     WaitForMainMenu(app);
     print("From the start to the first button of the main menu");
     MeasureFrames(app, "The main menu");
-    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB");
+    PrintMemory(bare);
 
     Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Games);
     Open(app, "hub_filter_menu");
@@ -262,7 +263,7 @@ void MeasureLoading(App& app) {
         app.Frame();
         longest = std::max(longest, CpuSeconds() - start);
     }
-    Print("The frame that makes a scene of 1,000 objects", longest * 1000, "ms");
+    Print("The frame that makes a scene of 1,000 objects", longest * 1000, "ms", Limit::FrameWhileLoading);
 }
 
 void MeasureChange(App& app) {
@@ -281,4 +282,5 @@ int main(int count, char** arguments) {
     MeasureSprites(app);
     MeasureLoading(app);
     MeasureChange(app);
+    PrintWhatIsOver();
 }

@@ -10,6 +10,8 @@
 #include <cstdlib>
 #include <fstream>
 #include <new>
+#include <string>
+#include <string_view>
 
 #include "engine/draw/renderer.h"
 
@@ -49,7 +51,30 @@ void Frame(App& app) {
     glFinish();
 }
 
-void Print(const char* what, double value, const char* unit) { std::printf("%-64s %9.2f %s\n", what, value, unit); }
+static std::string topic, over;
+
+static void Begin(const char* what) {
+    topic = what;
+    std::printf("%s\n", what);
+}
+
+void Print(const char* what, double value, const char* unit, double limit) {
+    const bool isPart = std::string_view(what).starts_with("  ");
+    if (!isPart) topic = what;
+    char line[200];
+    std::snprintf(line, sizeof line, limit > 0 ? "%-72s %9.2f %-2s (at most %g)" : "%-72s %9.2f %s", what, value, unit,
+                  limit);
+    std::puts(line);
+    if (limit > 0 && value > limit) over += (isPart ? topic + "\n" : "") + line + "\n";
+}
+
+void PrintMemory(double bare) {
+    Print("  memory beside the graphics library's own", MemoryMegabytes() - bare, "MB", Limit::Megabytes);
+}
+
+void PrintWhatIsOver() {
+    std::printf("\n%s\n%s", over.empty() ? "All limits are kept" : "Over the limit:", over.c_str());
+}
 
 void MeasureFrames(App& app, const char* what, int count, const std::function<void()>& before, int skipped) {
     for (int i = 0; i < skipped; ++i) Frame(app);
@@ -65,12 +90,12 @@ void MeasureFrames(App& app, const char* what, int count, const std::function<vo
         graphics += Renderer::GlSeconds();
         glFinish();
     }
-    std::printf("%s\n", what);
-    Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms");
-    Print("  the longest of them", longest * 1000, "ms");
+    Begin(what);
+    Print("  a frame, without the graphics library", (own - graphics) / count * 1000, "ms", Limit::Frame);
+    Print("  the longest of them", longest * 1000, "ms", Limit::LongestFrame);
     Print("  the graphics library", graphics / count * 1000, "ms");
-    Print("  calls to draw", Renderer::DrawCalls(), "");
-    Print("  allocations in a frame", double(allocations - allocated) / count, "");
+    Print("  calls to draw", Renderer::DrawCalls(), "", Limit::DrawCalls);
+    Print("  allocations in a frame", double(allocations - allocated) / count, "", Limit::Allocations);
 }
 
 AppSettings Settings(const std::string& content, const std::string& firstScene) {
@@ -91,8 +116,9 @@ void MeasureUntil(App& app, const char* what, const std::function<bool()>& isOve
         longest = std::max(longest, CpuSeconds() - began - Renderer::GlSeconds());
         glFinish();
     }
-    Print(what, (WallSeconds() - start) * 1000, "ms");
-    Print("  the longest frame meanwhile, without the graphics library", longest * 1000, "ms");
+    Print(what, (WallSeconds() - start) * 1000, "ms", Limit::Wait);
+    Print("  the longest frame meanwhile, without the graphics library", longest * 1000, "ms",
+          Limit::FrameWhileLoading);
 }
 
 }  // namespace Bench
