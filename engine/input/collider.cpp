@@ -70,7 +70,7 @@ Box BoxCollider::Area() const {
 Shape BoxCollider::InWorld() const {
     const Box area = Area();
     return {
-        {ToWorld(area.min), ToWorld({area.min.x, area.max.y}), ToWorld(area.max), ToWorld({area.max.x, area.min.y})}};
+        {ToWorld(area.min), ToWorld({area.max.x, area.min.y}), ToWorld(area.max), ToWorld({area.min.x, area.max.y})}};
 }
 
 void CircleCollider::Describe(Fields& field) {

@@ -1,6 +1,7 @@
 #include "engine/input/shape.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 namespace {
@@ -38,6 +39,15 @@ bool DoEdgesCross(const std::vector<Vec2>& one, const std::vector<Vec2>& other) 
     return false;
 }
 
+bool IsConvex(const std::vector<Vec2>& corners) {
+    Vec2 a = corners.end()[-2], b = corners.back();
+    for (const Vec2 c : corners) {
+        if (Turn(std::exchange(a, b), b, c) <= 0) return false;
+        b = c;
+    }
+    return true;
+}
+
 }  // namespace
 
 bool Shape::Contains(Vec2 point) const { return !corners.empty() && Nearest(point) == point; }
@@ -64,7 +74,7 @@ Box Shape::Bounds() const {
 
 // Around the corners from left to right along the bottom, then back along the top.
 Shape Shape::Hull() const {
-    if (corners.size() < 4) return *this;
+    if (corners.size() < 4 || (corners.size() == 4 && IsConvex(corners))) return *this;
     std::vector<Vec2> sorted = corners;
     std::ranges::sort(sorted, {}, [](Vec2 point) { return std::pair(point.x, point.y); });
     Shape hull{{}, rounding};

@@ -30,6 +30,7 @@ struct Volume {
 
 std::vector<Volume> FindVolumes() {
     std::vector<Volume> volumes;
+    volumes.reserve(Collider::All().size());
     for (Collider* collider : Collider::All()) {
         SceneObject& object = collider->Object();
         volumes.push_back({collider,
@@ -89,6 +90,7 @@ void Tell(const Contact& contact, Hook hook, void (Component::*method)(Collider&
 
 void Contacts::Update() {
     const std::vector<Contact> now = FindContacts();
+    if (now == contacts) return;
     const std::vector<Contact> before = std::exchange(contacts, now);
     for (const Contact& contact : before) {
         if (!IsIn(now, contact)) Tell(contact, Hook::Part, &Component::OnPart);
