@@ -1,6 +1,7 @@
 #include "engine/draw/painted.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace Engine {
 
@@ -31,9 +32,10 @@ void Painted::Show(int x, int y, int width, int height) {
     for (int row = y; row < top; ++row) {
         const std::uint8_t* from = pixels.At(x, row);
         for (const std::uint8_t* end = from + (right - x) * 4; from < end; from += 4, to += 4) {
+            std::memcpy(to, from, 4);
             const unsigned alpha = from[3];
+            if (alpha == 255) continue;
             for (int part = 0; part < 3; ++part) to[part] = std::uint8_t((from[part] * alpha + 127) / 255);
-            to[3] = std::uint8_t(alpha);
         }
     }
     _texture.Write(0, x, y, right - x, top - y, ready.data());

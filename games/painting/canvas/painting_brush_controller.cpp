@@ -17,10 +17,8 @@ static const Registered<PaintingBrushController> registered;
 
 static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHOLD = 0.001f;
 
-static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
-    const Rect* rect = canvas.Get<Rect>();
-    if (!rect) return {};
-    const Vec2 local = rect->FromScreen(screen), size = rect->Size();
+static PaintingBlob ToPaintBlob(const Rect& canvas, Vec2 screen) {
+    const Vec2 local = canvas.FromScreen(screen), size = canvas.Size();
     return {{local.x / size.x + 0.5f, local.y / size.y + 0.5f}};
 }
 
@@ -73,12 +71,10 @@ void PaintingBrushController::OnUpdate() {
 void PaintingBrushController::GetPaintBlobs() {
     m_currentBlobLookup.clear();
     const auto screen = Input::PlaceOf(_finger);
-    if (!screen) return;
-    for (const SceneObject* object : Input::UiAt(*screen)) {
-        if (!object->Get<PaintingCanvasRenderer>()) continue;
-        const PaintingBlob blob = ToPaintBlob(*object, *screen);
-        if (blob.Valid()) m_currentBlobLookup.push_back(blob);
-    }
+    const Rect& canvas = *m_paintingCanvas->Get<Rect>();
+    if (!screen || !canvas.ContainsScreenPoint(*screen)) return;
+    const PaintingBlob blob = ToPaintBlob(canvas, *screen);
+    if (blob.Valid()) m_currentBlobLookup.push_back(blob);
 }
 
 }  // namespace Painting
