@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdio>
+#include <functional>
 #include <map>
 
 #include "engine/data/content.h"
@@ -159,25 +160,31 @@ void MeasureLargePictures(App& app) {
     Print("  the longest frame meanwhile", longest * 1000, "ms", Limit::FrameWhileLoading);
 }
 
-// A game that is opened from the main menu, or a day's room, without anything else before it: what it needs by itself.
-int MeasureAlone(std::string_view scene) {
-    const bool isOfPictures = scene == "pictures";
-    const auto busy =
-        std::ranges::find(busyGames, scene, [](const BusyGame& game) { return std::string_view(game.scene); });
-    const bool isRoom = scene.starts_with("Room-");
-    const bool isCalendar = scene == "Game-AdventCalendar", isHouse = scene == "Game-AdventHouse";
-    if (busy == std::end(busyGames) && !isOfPictures && !isRoom && !isCalendar && !isHouse) {
-        std::fprintf(stderr, "There is no game %s to measure\n", std::string(scene).c_str());
+using Measure = std::function<void(App& app, double bare)>;
+
+Measure MeasureOf(const std::string& scene) {
+    if (scene == "pictures") return [](App& app, double) { MeasureLargePictures(app); };
+    if (scene == "PaintingActivity") return MeasurePainting;
+    if (scene == "Game-AdventCalendar") return MeasureCalendar;
+    if (scene == "Game-AdventHouse") return MeasureWholeHouse;
+    if (scene.starts_with("Room-")) return [scene](App& app, double bare) { MeasureRoom(app, scene, bare); };
+    for (const BusyGame& game : busyGames) {
+        if (scene == game.scene) return [&game](App& app, double bare) { MeasureGame(app, game, bare); };
+    }
+    return {};
+}
+
+// What is opened from the main menu, without anything else before it: what it needs by itself.
+int MeasureAlone(const std::string& scene) {
+    const Measure measure = MeasureOf(scene);
+    if (!measure) {
+        std::fprintf(stderr, "There is no scene %s to measure\n", scene.c_str());
         return 1;
     }
     App app(Settings("build/content", "hub_boot"));
     const double bare = MemoryMegabytes();
     WaitForMainMenu(app);
-    if (isOfPictures) MeasureLargePictures(app);
-    else if (isCalendar) MeasureCalendar(app, bare);
-    else if (isHouse) MeasureWholeHouse(app, bare);
-    else if (isRoom) MeasureRoom(app, std::string(scene), bare);
-    else MeasureGame(app, *busy, bare);
+    measure(app, bare);
     PrintWhatIsOver();
     return 0;
 }
