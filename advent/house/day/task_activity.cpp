@@ -7,7 +7,6 @@
 #include "advent/house/day/solve/success_line.h"
 #include "advent/house/day/task_answer.h"
 #include "advent/house/day/task_voice.h"
-#include "advent/season/vo_pool.h"
 #include "advent/house/tree/tree_decorate.h"
 #include "advent/presentation/hud/help_button.h"
 #include "advent/presentation/touch/drag_handler.h"
@@ -18,6 +17,7 @@
 #include "advent/rooms/items/house_item.h"
 #include "advent/season/game_data.h"
 #include "advent/season/log.h"
+#include "advent/season/vo_pool.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -58,7 +58,7 @@ void AdventHouse_TaskActivity::OnEnabled() {
     _logic->SuccessLineEndSeconds = 0;
     _tree = Get<AdventHouseTreeDecorate>();
 
-    Listen(true);
+    SetListening(true);
     ShowHud(AdventHouseStep::TaskActivity);
     BeginRegionControl(AdventHouseZoomRule::ActivityUserCamera(_room->Family()));
     BeginBackToCalendar();
@@ -71,7 +71,7 @@ void AdventHouse_TaskActivity::OnDisabled() {
     if (_isSolved) Store();
     _tree->End();
     CancelHeldItem();
-    Listen(false);
+    SetListening(false);
     _hints->Hide();
     BlockTaps(false);
     EndBackToCalendar();
@@ -83,7 +83,7 @@ void AdventHouse_TaskActivity::OnDisabled() {
     _voice.reset();
 }
 
-void AdventHouse_TaskActivity::Listen(bool isOn) {
+void AdventHouse_TaskActivity::SetListening(bool isOn) {
     if (std::exchange(_isListening, isOn) == isOn) return;
     const auto listen = [this, isOn](auto& event, auto method) {
         if (isOn) event.Add(this, method);

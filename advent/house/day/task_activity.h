@@ -35,7 +35,7 @@ public:
 private:
     using VoiceLine = AdventAudioReference;
 
-    void Listen(bool isOn);  // to the room, to what is carried, and to the buttons
+    void SetListening(bool isOn);  // to the room, to what is carried, and to the buttons
     void OnScreenSizeChanged() override;
     void RestartHints();
 

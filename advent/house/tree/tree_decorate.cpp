@@ -34,7 +34,7 @@ void AdventHouseTreeDecorate::Begin(AdventHouse_Logic& logic) {
     _tree = logic.CurrentActivity() ? logic.CurrentActivity()->Tree() : nullptr;
     if (!_tree) return;
     FindTrayItems();
-    Listen(true);
+    SetListening(true);
     Answer(true);
     if (!_trayItems.empty()) logic.Overlay().DecorateTray->Show(_trayItems);
     Refresh();
@@ -53,7 +53,7 @@ void AdventHouseTreeDecorate::FindTrayItems() {
     _trayItems = AdventTreeRules::TrayItems(std::move(rewards), data.Config()->AllItems(), isCollected);
 }
 
-void AdventHouseTreeDecorate::Listen(bool isOn) {
+void AdventHouseTreeDecorate::SetListening(bool isOn) {
     if (std::exchange(_isBound, isOn) == isOn) return;
     using Self = AdventHouseTreeDecorate;
     const auto listen = [&](auto& event, auto method) {
@@ -115,7 +115,7 @@ void AdventHouseTreeDecorate::Stop(bool instant) {
     if (drags.IsDragging()) drags.Cancel(*drags.ActiveItem());
     if (_lifted && !_lifted->IsPlaced()) ReturnToTray(*_lifted);
     _lifted = nullptr;
-    Listen(false);
+    SetListening(false);
     Answer(false);
     _logic->Overlay().DecorateTray->Hide(instant);
     _logic->Overlay().DoneButton->SetShown(false);

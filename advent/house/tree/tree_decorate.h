@@ -32,7 +32,7 @@ public:
 
 private:
     void FindTrayItems();
-    void Listen(bool isOn);
+    void SetListening(bool isOn);
     void Answer(bool isOn);
     void Stop(bool instant);
 
