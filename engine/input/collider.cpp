@@ -90,8 +90,8 @@ void PolygonCollider::Describe(Fields& field) {
 
 Shape PolygonCollider::InWorld() const {
     const Sprite* sprite = points.empty() ? Get<Sprite>() : nullptr;
-    Shape shape;
-    for (const Vec2 point : sprite ? OutlineOf(*sprite) : points) shape.corners.push_back(ToWorld(point));
+    Shape shape{sprite ? OutlineOf(*sprite) : points};
+    for (Vec2& corner : shape.corners) corner = ToWorld(corner);
     return shape;
 }
 

@@ -1,7 +1,6 @@
 #include "engine/input/shape.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace Engine {
 namespace {
@@ -39,11 +38,12 @@ bool DoEdgesCross(const std::vector<Vec2>& one, const std::vector<Vec2>& other) 
     return false;
 }
 
-bool IsConvex(const std::vector<Vec2>& corners) {
-    Vec2 a = corners.end()[-2], b = corners.back();
-    for (const Vec2 c : corners) {
-        if (Turn(std::exchange(a, b), b, c) <= 0) return false;
-        b = c;
+// Mirrored ones go clockwise.
+bool IsConvexBox(const std::vector<Vec2>& box) {
+    const bool isMirrored = Turn(box[0], box[1], box[2]) < 0;
+    for (std::size_t i = 0; i < 4; ++i) {
+        const float turn = Turn(box[i], box[(i + 1) % 4], box[(i + 2) % 4]);
+        if (isMirrored ? turn >= 0 : turn <= 0) return false;
     }
     return true;
 }
@@ -74,11 +74,12 @@ Box Shape::Bounds() const {
 
 // Around the corners from left to right along the bottom, then back along the top.
 Shape Shape::Hull() const {
-    if (corners.size() < 4 || (corners.size() == 4 && IsConvex(corners))) return *this;
+    if (corners.size() < 4 || (corners.size() == 4 && IsConvexBox(corners))) return *this;
     std::vector<Vec2> sorted = corners;
     std::ranges::sort(sorted, {}, [](Vec2 point) { return std::pair(point.x, point.y); });
     Shape hull{{}, rounding};
     std::vector<Vec2>& around = hull.corners;
+    around.reserve(corners.size() + 1);
     for (int side = 0; side < 2; ++side) {
         const std::size_t start = around.size();
         for (const Vec2 corner : sorted) {
