@@ -70,8 +70,7 @@ void AdventHouseLetterbox::Check(const AdventHouseRegion& region, const AdventRe
     const int day = region.DayNumber();
     if (!shown && !region.Letterbox() && !region.LetterboxBlurred()) {
         Log::Warning(&_logic,
-                     "[Advent] Day {0}'s region has no letterbox (press Seed Missing Letterboxes on [House]/Regions, "
-                     "D82)",
+                     "[Advent] Day {0}'s region has no letterbox (press Seed Missing Letterboxes on [House]/Regions)",
                      day);
     }
     if (_warnedNoBlurredFrame || !shown || shown != region.Letterbox()) return;
@@ -79,7 +78,7 @@ void AdventHouseLetterbox::Check(const AdventHouseRegion& region, const AdventRe
     _warnedNoBlurredFrame = true;
     Log::Warning(&_logic,
                  "[Advent] Day {0}'s region has no blurred letterbox switched on: it shows its bricks (press Seed "
-                 "Blurred Letterboxes on [House]/Regions, or switch Region-NN/LetterboxBlurred on, D109)",
+                 "Blurred Letterboxes on [House]/Regions, or switch Region-NN/LetterboxBlurred on)",
                  day);
 }
 

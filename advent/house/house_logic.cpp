@@ -152,14 +152,14 @@ void AdventHouse_Logic::ReportUnrecorded() const {
                  "[Advent] Day {0} stored at the solve{1}{2}: {3}; the profile has the day{4}: NO; {5} of {6} days "
                  "completed{7} (the profile asset's own listeners did not record it)",
                  store.Day, store.IsReplay() ? Format(" (replay: {0}, no reward)", reason) : "",
-                 store.HasReward() ? "" : " (no reward, D55)", steps.empty() ? "nothing new" : Joined(steps),
+                 store.HasReward() ? "" : " (no reward)", steps.empty() ? "nothing new" : Joined(steps),
                  store.HasReward() ? " and the item" : "", store.CompletedDayCountAfter,
                  AdventCalendarConfig::TOTAL_DAYS, _gameData->HouseForced() ? ", house forced" : "");
 }
 
 void AdventHouse_Logic::StoreTreeBaubles(Core::Profiles::AdventPlacedDecoration::List baubles) {
     if (auto* profile = _gameData->Profile()) return profile->SaveTreeBaubles(std::move(baubles));
-    Log::Warning(this, "[Advent] Day {0}'s tree not saved: no profile on the game data (D68)", _entry.Day);
+    Log::Warning(this, "[Advent] Day {0}'s tree not saved: no profile on the game data", _entry.Day);
 }
 
 // The view

@@ -53,19 +53,19 @@ std::vector<std::string> FixedBlocks(const std::vector<std::string>& row) {
 std::vector<std::string> RowProblems(const std::vector<std::string>& row) {
     const std::string name = "the Act Cube row [" + Joined(row) + "]";
     if (!Contains(row, GO) || !Contains(row, GAP) || !Contains(row, STOP)) {
-        return {name + " needs go, gap and stop on one line (D42)"};
+        return {name + " needs go, gap and stop on one line"};
     }
 
     std::vector<std::string> problems;
-    if (row.front() != GO) problems.push_back(name + " starts with " + row.front() + ", not go (D42)");
+    if (row.front() != GO) problems.push_back(name + " starts with " + row.front() + ", not go");
     if (row.back() != STOP) {
-        problems.push_back(name + " ends with " + row.back() + ", not stop (D42)");
+        problems.push_back(name + " ends with " + row.back() + ", not stop");
     } else if (row[row.size() - 2] != GAP) {
-        problems.push_back(name + " has something between the gap and stop (D42: Go, [fixed blocks], the gap, Stop)");
+        problems.push_back(name + " has something between the gap and stop (Go, [fixed blocks], the gap, Stop)");
     }
     if (const auto fixed = FixedBlocks(row); std::ssize(fixed) > MAX_FIXED_BLOCKS) {
-        problems.push_back(Format("{0} has {1} fixed blocks between {2} and the {3}, more than {4} (D74)", name,
-                                  fixed.size(), GO, GAP, MAX_FIXED_BLOCKS));
+        problems.push_back(Format("{0} has {1} fixed blocks between {2} and the {3}, more than {4}", name, fixed.size(),
+                                  GO, GAP, MAX_FIXED_BLOCKS));
     }
     return problems;
 }
@@ -87,7 +87,7 @@ std::vector<std::string> RunProblems(const std::vector<std::string>& order, cons
     std::vector<std::string> problems;
     for (const std::string& id : order) {
         if (!playedAt(id)) {
-            problems.push_back("the run never plays " + id + " (D42: it plays every block in the row's order)");
+            problems.push_back("the run never plays " + id + " (it plays every block in the row's order)");
         }
     }
     for (std::size_t i = 1; i < order.size(); ++i) {
@@ -95,7 +95,7 @@ std::vector<std::string> RunProblems(const std::vector<std::string>& order, cons
         const auto first = playedAt(before), second = playedAt(after);
         if (!first || !second || *first < *second) continue;
         problems.push_back(
-            Format("the run plays {0} at {1:0.00} s, not after {2} at {3:0.00} s (D42: Go, [each fixed "
+            Format("the run plays {0} at {1:0.00} s, not after {2} at {3:0.00} s (Go, [each fixed "
                    "block], the answer, Stop)",
                    after, *second, before, *first));
     }

@@ -33,14 +33,13 @@ std::vector<std::string> AdventLineupTiming::Problems(float placedBeat, float ma
                                                       float celebrateHold) {
     std::vector<std::string> problems;
     if (placedBeat < 0 || celebrateHold < 0) {
-        problems.push_back(
-            Format("the placed beat ({0:0.00} s) and the celebrate hold ({1:0.00} s) are never negative (D112)",
-                   placedBeat, celebrateHold));
+        problems.push_back(Format("the placed beat ({0:0.00} s) and the celebrate hold ({1:0.00} s) are never negative",
+                                  placedBeat, celebrateHold));
     }
     if (magicFade < MIN_FADE_SECONDS || celebrateFade < MIN_FADE_SECONDS) {
         problems.push_back(
-            Format("the magic fade ({0:0.00} s) and the celebrate fade ({1:0.00} s) are at least {2:0.00} s (D112)",
-                   magicFade, celebrateFade, MIN_FADE_SECONDS));
+            Format("the magic fade ({0:0.00} s) and the celebrate fade ({1:0.00} s) are at least {2:0.00} s", magicFade,
+                   celebrateFade, MIN_FADE_SECONDS));
     }
     return problems;
 }

@@ -45,21 +45,19 @@ std::vector<std::string> FillFrameProblems(const AdventGoalModel& slot, int fram
     std::vector<std::string> problems;
     if (slot.Mode != AdventSlotMode::Keep) {
         problems.push_back(
-            Format("{0}: has fill frames but is a {1} slot; only a Keep slot keeps the pieces its frames draw (D85)",
-                   slot.Id, slot.Mode));
+            Format("{0}: has fill frames but is a {1} slot; only a Keep slot keeps the pieces its frames draw", slot.Id,
+                   slot.Mode));
     }
     const int capacity = Required(slot.Capacity);
     if (frames < capacity + 1) {
         problems.push_back(
             Format("{0}: has {1} fill frame(s); it needs {2}, one empty and one per piece up to its "
-                   "capacity {3} (D85)",
+                   "capacity {3}",
                    slot.Id, frames, capacity + 1, capacity));
     }
-    if (emptyFrames > 0)
-        problems.push_back(Format("{0}: {1} of its fill frames are empty (D85)", slot.Id, emptyFrames));
+    if (emptyFrames > 0) problems.push_back(Format("{0}: {1} of its fill frames are empty", slot.Id, emptyFrames));
     if (!hasRenderer) {
-        problems.push_back(slot.Id +
-                           ": has fill frames but no renderer to draw them (its fill renderer or its ghost) (D85)");
+        problems.push_back(slot.Id + ": has fill frames but no renderer to draw them (its fill renderer or its ghost)");
     }
     return problems;
 }
@@ -71,7 +69,7 @@ std::vector<std::string> ReceivedVisualOrderProblems(std::string_view slotId, in
         if (order > ghostOrder) continue;
         problems.push_back(
             Format("{0}: {1}'s received visual draws at order {2}, not above its ghost's {3}, so it may "
-                   "stay hidden under the ghost (the 2D renderer sorts equal orders by y, not z; D64)",
+                   "stay hidden under the ghost (the 2D renderer sorts equal orders by y, not z)",
                    slotId, id, order, ghostOrder));
     }
     return problems;

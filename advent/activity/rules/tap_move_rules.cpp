@@ -101,12 +101,12 @@ std::vector<std::string> CallProblems(const AdventGoalModel& slot, bool tapMove,
     if (!slot.CallsTool) return {};
 
     std::vector<std::string> problems;
-    if (!tapMove) problems.push_back(slot.Id + ": Calls Tool needs the room's Tap To Move on (D40, D55)");
+    if (!tapMove) problems.push_back(slot.Id + ": Calls Tool needs the room's Tap To Move on");
     if (slot.Mode != AdventSlotMode::Tool) {
         problems.push_back(
-            Format("{0}: Calls Tool is on a {1} slot; only a Tool slot calls its tool (D55)", slot.Id, slot.Mode));
+            Format("{0}: Calls Tool is on a {1} slot; only a Tool slot calls its tool", slot.Id, slot.Mode));
     }
-    if (tools == 0) problems.push_back(slot.Id + ": Calls Tool, but no Tool element matches its accept rule (D55)");
+    if (tools == 0) problems.push_back(slot.Id + ": Calls Tool, but no Tool element matches its accept rule");
     return problems;
 }
 

@@ -23,21 +23,20 @@ std::vector<std::string> Problems(const RoomOptions& room) {
     std::vector<std::string> problems;
     if (!room.TapToMove) {
         problems.push_back(
-            "Tap Or Drag is on, but Tap To Move is off: tap or drag adds the drag to a tap-and-move room (D61)");
+            "Tap Or Drag is on, but Tap To Move is off: tap or drag adds the drag to a tap-and-move room");
     } else if (room.Family != AdventActivityFamily::TapMove) {
         problems.push_back(
-            Format("Tap Or Drag is on in a {0} room: it needs a tap-and-move room, a slot and no dial (D40, D61)",
-                   room.Family));
+            Format("Tap Or Drag is on in a {0} room: it needs a tap-and-move room, a slot and no dial", room.Family));
     }
     if (room.CallingSlots > 0) {
         problems.push_back(
             Format("Tap Or Drag is on with {0} slot(s) that call their tool: a called tool comes only "
-                   "when its slot is tapped (D55, D61)",
+                   "when its slot is tapped",
                    room.CallingSlots));
     }
     if (room.TintkinTouches > 0) {
         problems.push_back(
-            Format("Tap Or Drag is on with {0} tintkin touch(es): a dropped tintkin would skip its touch (D41, D61)",
+            Format("Tap Or Drag is on with {0} tintkin touch(es): a dropped tintkin would skip its touch",
                    room.TintkinTouches));
     }
     return problems;

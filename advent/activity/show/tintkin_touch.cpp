@@ -44,10 +44,10 @@ std::vector<std::string> Problems(const TouchSetup& touch) {
     const auto report = [&](const std::string& problem) { problems.push_back(touch.ToolId + problem); };
 
     if (touch.Role != AdventElementRole::Tool) {
-        report(Format(": a tintkin touch is on a {0}, not a Tool (D41)", touch.Role));
+        report(Format(": a tintkin touch is on a {0}, not a Tool", touch.Role));
     }
-    if (!touch.TapToMove) report(": a tintkin touch needs the room's Tap To Move on (D40, D41)");
-    if (!touch.HasPose) report(": its tintkin touch has no touching pose (an AdventTwoFrameFade, D43)");
+    if (!touch.TapToMove) report(": a tintkin touch needs the room's Tap To Move on");
+    if (!touch.HasPose) report(": its tintkin touch has no touching pose (an AdventTwoFrameFade)");
 
     std::vector<std::string> spots = touch.SpotSlotIds;
     std::erase_if(spots, IsBlank);

@@ -263,10 +263,8 @@ std::unique_ptr<AdventSuccessLine> AdventHouse_TaskActivity::MakeSuccessLine() c
         VoiceLine closing = entry->Success() ? *entry->Success() : VoiceLine();
         if (!closing.IsValid() && config) closing = AdventVoPool::Next(AdventVoPool::PRAISE, config->VoPraisePool());
         if (!closing.IsValid()) {
-            Log::Warning(this,
-                         "[Advent] Day {0}: no own success line and no praise pool line to close the success line "
-                         "(D121)",
-                         day);
+            Log::Warning(
+                this, "[Advent] Day {0}: no own success line and no praise pool line to close the success line", day);
         }
         cues = AdventSuccessLinePlan::Cues(entry->SuccessSpeech(), closing, entry->PraiseAtSeconds());
     }

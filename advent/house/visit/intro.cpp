@@ -57,7 +57,7 @@ Task<> AdventHouse_Intro::WaitForFrame() {
     Log::Warning(this,
                  "[Advent] House Intro: day {0}'s blurred letterbox was not ready after {1:F0} ms (the Reveal Wait, "
                  "{2:F1} s, timed out; blur not captured, shaders ready): the white clears now and the frame draws "
-                 "nothing until its blur is captured (D113)",
+                 "nothing until its blur is captured",
                  _logic->Entry().Day, 1000 * (Clock::Real() - start), frame.RevealWaitSeconds());
 }
 

@@ -55,7 +55,7 @@ void AdventHouse_LoadData::SyncRooms() {
     if (changes.empty()) return;
     Log::Warning(this,
                  "[Advent] House LoadData: {0} camera room(s) differed from their regions and were rebuilt from the "
-                 "blocks (D101; press Write Rooms on [House]/Regions to save them): {1}",
+                 "blocks (press Write Rooms on [House]/Regions to save them): {1}",
                  changes.size(), Joined(changes, "; "));
 }
 
@@ -191,7 +191,7 @@ Task<> AdventHouse_LoadData::WaitForFinishedScenes() {
     if (!scenes.IsLoading()) co_return;
     Log::Warning(this,
                  "[Advent] House LoadData: the finished scenes are still loading after {0:F1} s; the house shows now "
-                 "and they appear when they arrive (D68)",
+                 "and they appear when they arrive",
                  scenes.ReadyTimeoutSeconds());
 }
 

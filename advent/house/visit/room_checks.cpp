@@ -139,18 +139,16 @@ void AdventHouseRoomEntry::CheckRegionView(int room, const AdventRoomFraming& fr
     const CameraRooms& rooms = *_logic.Building().Rooms;
     const CameraRooms::Room& entered = rooms.rooms[std::size_t(room)];
     const auto yes = [](bool is) { return is ? "yes" : "NO"; };
-    const std::string how =
-        Format("[Advent] Room {0} entered on {1}x{2} (aspect {3:F3}): {4} framed by its height (D80{5}), ", entered.id,
-               camera.PixelSize().x, camera.PixelSize().y, camera.Aspect(),
-               _framedByFocus ? "the activity's camera focus" : "the block", _framedByFocus ? ", D38" : "");
+    const std::string how = Format("[Advent] Room {0} entered on {1}x{2} (aspect {3:F3}): {4} framed by its height, ",
+                                   entered.id, camera.PixelSize().x, camera.PixelSize().y, camera.Aspect(),
+                                   _framedByFocus ? "the activity's camera focus" : "the block");
     const std::string where =
         Format("camera half-height {0:F3} (Rooms' cover fit {1:F3}), view {2} on block {3}: ", camera.size,
                rooms.CoverFit(entered), Describe(view), Describe(entered.Area()));
-    Log::Warning(
-        &_logic,
-        "{0}{1}on the framing {2}, boundaries are the view {3}, activity in view {4}; camera locked (D37) (the "
-        "view should be the block's height framing, with the activity in it)",
-        how, where, yes(isFramed), yes(isBounded), yes(framing.Clear));
+    Log::Warning(&_logic,
+                 "{0}{1}on the framing {2}, boundaries are the view {3}, activity in view {4}; camera locked (the "
+                 "view should be the block's height framing, with the activity in it)",
+                 how, where, yes(isFramed), yes(isBounded), yes(framing.Clear));
 }
 
 std::string AdventHouseRoomEntry::PayoffTargetsInView(const Box& view) const {

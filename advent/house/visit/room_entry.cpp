@@ -108,7 +108,7 @@ bool AdventHouseRoomEntry::IsRegionViewStale() const {
 Task<> AdventHouseRoomEntry::PlayIntro() {
     if (!_intro) co_return;
     if (std::exchange(_intro->IsPlaying, true)) {
-        Log::Warning(&_logic, "[Advent] Camera intro: already playing; ignored (D53)");
+        Log::Warning(&_logic, "[Advent] Camera intro: already playing; ignored");
         co_return;
     }
     const Intro intro = *_intro;
@@ -141,8 +141,7 @@ void AdventHouseRoomEntry::CancelIntro(bool releasesInput) {
 Tween AdventHouseRoomEntry::FrameRoomTween(float seconds, Ease ease) {
     const int outro = ++_outro, room = CurrentRoom();
     if (room == Nowhere) {
-        Log::Warning(&_logic, "[Advent] FrameRoom: no room for {0}; the camera stays where it is (D65)",
-                     CurrentRoomId());
+        Log::Warning(&_logic, "[Advent] FrameRoom: no room for {0}; the camera stays where it is", CurrentRoomId());
         return {};
     }
     const Box from = Rig().View();

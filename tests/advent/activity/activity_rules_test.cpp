@@ -96,7 +96,9 @@ TEST(ActivityRules, KnowWhichStatesBelongToARoom) {
 }
 
 TEST(Slot, ShowsHowFullItIs) {
-    const struct { int pieces, pictures, shown; } rows[] = {{0, 3, 0}, {2, 3, 2}, {5, 3, 2}, {-1, 3, 0}, {0, 0, -1}};
+    const struct {
+        int pieces, pictures, shown;
+    } rows[] = {{0, 3, 0}, {2, 3, 2}, {5, 3, 2}, {-1, 3, 0}, {0, 0, -1}};
     for (const auto& [pieces, pictures, shown] : rows) {
         EXPECT_EQ(AdventSlotRules::FillFrameIndex(pieces, pictures), shown) << pieces << " of " << pictures;
     }
@@ -108,14 +110,14 @@ TEST(Slot, ReportsWhatItsAuthorForgot) {
     EXPECT_TRUE(FillFrameProblems(KeepSlot("box", {}, 2), 3, 0, true).empty());
     EXPECT_EQ(FillFrameProblems(ToolSlot("box", {}, 2), 2, 1, false),
               (std::vector<std::string>{
-                  "box: has fill frames but is a Tool slot; only a Keep slot keeps the pieces its frames draw (D85)",
-                  "box: has 2 fill frame(s); it needs 3, one empty and one per piece up to its capacity 2 (D85)",
-                  "box: 1 of its fill frames are empty (D85)",
-                  "box: has fill frames but no renderer to draw them (its fill renderer or its ghost) (D85)"}));
+                  "box: has fill frames but is a Tool slot; only a Keep slot keeps the pieces its frames draw",
+                  "box: has 2 fill frame(s); it needs 3, one empty and one per piece up to its capacity 2",
+                  "box: 1 of its fill frames are empty",
+                  "box: has fill frames but no renderer to draw them (its fill renderer or its ghost)"}));
     EXPECT_EQ(
         ReceivedVisualOrderProblems("box", 5, {{"nut", 6}, {"egg", 5}}),
         std::vector<std::string>{"box: egg's received visual draws at order 5, not above its ghost's 5, so it may stay "
-                                 "hidden under the ghost (the 2D renderer sorts equal orders by y, not z; D64)"});
+                                 "hidden under the ghost (the 2D renderer sorts equal orders by y, not z)"});
 }
 
 TEST(ActivityRules, AnswersNameTheirElementAndWhetherItCounted) {

@@ -26,8 +26,8 @@ TEST(LineupTiming, LeadsFromTheDropToTheReward) {
 
     EXPECT_TRUE(AdventLineupTiming::Problems(0.4f, 0.25f, 0.3f, 1).empty());
     EXPECT_EQ(AdventLineupTiming::Problems(-0.1f, 0.01f, 0.3f, 1),
-              (Texts{"the placed beat (-0.10 s) and the celebrate hold (1.00 s) are never negative (D112)",
-                     "the magic fade (0.01 s) and the celebrate fade (0.30 s) are at least 0.05 s (D112)"}));
+              (Texts{"the placed beat (-0.10 s) and the celebrate hold (1.00 s) are never negative",
+                     "the magic fade (0.01 s) and the celebrate fade (0.30 s) are at least 0.05 s"}));
 }
 
 TEST(LineupPoses, ShowASensiblePictureInEveryPhase) {
@@ -149,23 +149,22 @@ TEST(ActCubeRow, ReportsWhatIsOutOfOrder) {
         Texts row, problems;
     } rows[] = {
         {{"go", "a", "gap", "stop"}, {}},
-        {{"go", "stop"}, {"the Act Cube row [go, stop] needs go, gap and stop on one line (D42)"}},
-        {{"a", "go", "gap", "stop"}, {"the Act Cube row [a, go, gap, stop] starts with a, not go (D42)"}},
+        {{"go", "stop"}, {"the Act Cube row [go, stop] needs go, gap and stop on one line"}},
+        {{"a", "go", "gap", "stop"}, {"the Act Cube row [a, go, gap, stop] starts with a, not go"}},
         {{"go", "gap", "a", "stop"},
-         {"the Act Cube row [go, gap, a, stop] has something between the gap and stop (D42: Go, [fixed blocks], the "
+         {"the Act Cube row [go, gap, a, stop] has something between the gap and stop (Go, [fixed blocks], the "
           "gap, Stop)"}},
         {{"go", "a", "b", "c", "d", "gap", "stop"},
-         {"the Act Cube row [go, a, b, c, d, gap, stop] has 4 fixed blocks between go and the gap, more than 3 (D74)"}},
+         {"the Act Cube row [go, a, b, c, d, gap, stop] has 4 fixed blocks between go and the gap, more than 3"}},
     };
     for (const auto& [row, problems] : rows) EXPECT_EQ(RowProblems(row), problems);
 
     EXPECT_EQ(RunOrder({"go", "a", "gap", "stop"}, "x"), (Texts{"go", "a", "x", "stop"}));
     EXPECT_EQ(RunOrder({"go", "a", "gap", "stop"}, ""), Texts{});
-    EXPECT_EQ(
-        RunProblems({"go", "a", "x", "b", "stop"},
-                    {{"go", 0}, {"a", 0.5f}, {"", 0}, {"x", 0.9f}, {"x", 0.5f}, {"stop", 1}}),
-        (Texts{"the run never plays b (D42: it plays every block in the row's order)",
-               "the run plays x at 0.50 s, not after a at 0.50 s (D42: Go, [each fixed block], the answer, Stop)"}));
+    EXPECT_EQ(RunProblems({"go", "a", "x", "b", "stop"},
+                          {{"go", 0}, {"a", 0.5f}, {"", 0}, {"x", 0.9f}, {"x", 0.5f}, {"stop", 1}}),
+              (Texts{"the run never plays b (it plays every block in the row's order)",
+                     "the run plays x at 0.50 s, not after a at 0.50 s (Go, [each fixed block], the answer, Stop)"}));
 }
 
 }  // namespace

@@ -76,9 +76,9 @@ TEST(TapMove, ReportsWhatItsAuthorForgot) {
     EXPECT_TRUE(CallProblems(KeepSlot("box", {}), false, 0).empty());
     EXPECT_TRUE(CallProblems(CallingSlot("wall", {}), true, 1).empty());
     EXPECT_EQ(CallProblems(Goal::Slot("box", {}, AdventSlotMode::Keep, 1, true), false, 0),
-              (std::vector<std::string>{"box: Calls Tool needs the room's Tap To Move on (D40, D55)",
-                                        "box: Calls Tool is on a Keep slot; only a Tool slot calls its tool (D55)",
-                                        "box: Calls Tool, but no Tool element matches its accept rule (D55)"}));
+              (std::vector<std::string>{"box: Calls Tool needs the room's Tap To Move on",
+                                        "box: Calls Tool is on a Keep slot; only a Tool slot calls its tool",
+                                        "box: Calls Tool, but no Tool element matches its accept rule"}));
 }
 
 TEST(TapMove, FliesInAnArc) {
@@ -120,10 +120,10 @@ TEST(TapOrDrag, ReportsWhatItsAuthorForgot) {
                         .CallingSlots = 2,
                         .TintkinTouches = 1}),
               (std::vector<std::string>{
-                  "Tap Or Drag is on in a Drag room: it needs a tap-and-move room, a slot and no dial (D40, D61)",
+                  "Tap Or Drag is on in a Drag room: it needs a tap-and-move room, a slot and no dial",
                   "Tap Or Drag is on with 2 slot(s) that call their tool: a called tool comes only when its slot is "
-                  "tapped (D55, D61)",
-                  "Tap Or Drag is on with 1 tintkin touch(es): a dropped tintkin would skip its touch (D41, D61)"}));
+                  "tapped",
+                  "Tap Or Drag is on with 1 tintkin touch(es): a dropped tintkin would skip its touch"}));
 }
 
 }  // namespace

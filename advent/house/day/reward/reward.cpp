@@ -2,10 +2,10 @@
 
 #include "advent/activity/show/reaction_plan.h"
 #include "advent/house/day/reward/reward_reveal.h"
-#include "advent/season/vo_pool.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
+#include "advent/season/vo_pool.h"
 #include "core/voruziv/audio/audio_channel.h"
 #include "engine/ui/rect.h"
 
@@ -73,9 +73,9 @@ void AdventHouse_Reward::Begin() {
 AdventDayStore AdventHouse_Reward::StoredDay() {
     const int day = _logic->Entry().Day;
     if (_logic->LastStore().IsOf(day)) return _logic->LastStore();
-    Log::Warning(this,
-                 "[Advent] House Reward on day {0}: the day was not stored at the solve (LastStore {1}); storing it now",
-                 day, _logic->LastStore().Day);
+    Log::Warning(
+        this, "[Advent] House Reward on day {0}: the day was not stored at the solve (LastStore {1}); storing it now",
+        day, _logic->LastStore().Day);
     return _logic->StoreSolvedDay(Now());
 }
 
@@ -143,8 +143,7 @@ Task<> AdventHouse_Reward::SayLines() {
     AdventAudioReference line;
     if (givesReward && config) line = AdventVoPool::Next(AdventVoPool::REWARD, config->VoRewardPool());
     if (givesReward && !AdventAudio::IsSet(line)) {
-        Log::Warning(this, "[Advent] Reward on day {0}: the config's reward pool has no line to play (D121)",
-                     _dayStore.Day);
+        Log::Warning(this, "[Advent] Reward on day {0}: the config's reward pool has no line to play", _dayStore.Day);
     }
     for (const AdventRewardLine kind : AdventReplayRule::Lines(givesReward, AdventAudio::IsSet(line))) {
         _lastLineAt = Elapsed();

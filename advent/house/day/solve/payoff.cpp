@@ -37,9 +37,8 @@ Task<> AdventPayoff::Play() {
         _sequence.Complete();
     }
     if (_line.IsLost()) {
-        Log::Warning(_room.Get(),
-                     "[Advent] Day {0}: the success line gave no callback after {1:F1} s; Reward anyway", _day,
-                     SinceSolve());
+        Log::Warning(_room.Get(), "[Advent] Day {0}: the success line gave no callback after {1:F1} s; Reward anyway",
+                     _day, SinceSolve());
     }
     co_await PlayFinale();
 }
@@ -56,9 +55,9 @@ void AdventPayoff::Speak(float startedAt) {
     if (isAlive && elapsed < lineAt) {
         Log::Warning(_room.Get(),
                      isOverdue ? "[Advent] Day {0}: the payoff is overdue and its Sequence is only at {1:F2} s, before "
-                                 "the success line's {2:F2} s start; the line goes now (D56 follow-up, spec 9.4)"
+                                 "the success line's {2:F2} s start; the line goes now"
                                : "[Advent] Day {0}: the payoff's Sequence stalled at {1:F2} s, before the success "
-                                 "line's {2:F2} s start; the line goes on the clock (D56 follow-up, spec 9.4)",
+                                 "line's {2:F2} s start; the line goes on the clock",
                      _day, elapsed, lineAt);
     }
     _line.Start();
@@ -76,7 +75,7 @@ Task<> AdventPayoff::PlayFinale() {
     if (!finale.IsAlive()) co_return;
     Log::Warning(_room.Get(),
                  "[Advent] Day {0}: the lineup's {1:F2} s finale was still running {2:F2} s after it started; Reward "
-                 "anyway (D112)",
+                 "anyway",
                  _day, length, Now() - startedAt);
 }
 

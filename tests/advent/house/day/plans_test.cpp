@@ -124,7 +124,7 @@ TEST(DayStore, LeadsToTheFinaleOnceAllIsDone) {
         {{.Day = 3, .RewardId = "tc-1", .CompletedDayCountAfter = 23, .Recorded = true, .SolvedAt = 1.5f}, true, Back,
          "Day 3, reward tc-1, 23 completed after, recorded yes, at 1.50 s"},
         {{.Day = 24, .CompletedDayCountAfter = 24, .Recorded = true, .SolvedAt = 2}, false, Finale,
-         "Day 24, no reward (D55), 24 completed after, recorded yes, at 2.00 s"},
+         "Day 24, no reward, 24 completed after, recorded yes, at 2.00 s"},
         {{.Day = 5, .RewardId = "a", .WasCompletedBefore = true, .RewardCollectedBefore = true,
           .CompletedDayCountAfter = 24, .SolvedAt = 0},
          false, Back,
