@@ -78,47 +78,48 @@ static Vec2 OnScreen(const AdventHouse_Logic& house, Vec2 world) {
     return house.Object().Find("Camera")->Get<Camera>()->ToScreen(Vec3(world));
 }
 
-static void Carry(TestApp& app, Vec2 from, Vec2 to) {
+void Carry(TestApp& app, const AdventHouse_Logic& house, Vec2 fromWorld, Vec2 toWorld) {
     constexpr int Steps = 10;
+    const Vec2 from = OnScreen(house, fromWorld), to = OnScreen(house, toWorld);
     app.Press(from);
     for (int step = 1; step <= Steps; ++step) app.Move(Lerp(from, to, float(step) / Steps));
     app.Release();
 }
 
+static void TapAt(TestApp& app, Vec2 screen) {
+    app.Press(screen);
+    app.Release();
+}
+
 void FollowHint(TestApp& app, AdventHouse_Logic& house) {
+    const auto& done = house.Overlay().DoneButton;
+    if (done->IsShown()) return TapAt(app, OnScreen(house, Vec2(done->Object().Position())));
     const AdventActivityRoom& room = *house.CurrentActivity();
     const AdventHintTarget hint = room.Hint();
     const auto points = room.TryHintPoints(hint);
     ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
     // Over a tray the hand waits at its upper edge, since it would be covered.
     const Vec2 below = room.Tree() ? Vec2(0, 1) : Vec2();
-    const Vec2 from = OnScreen(house, points->From - below);
-    if (hint.Kind != AdventHintKind::Tap) return Carry(app, from, OnScreen(house, points->To));
-    app.Press(from);
-    app.Release();
+    if (hint.Kind != AdventHintKind::Tap) return Carry(app, house, points->From - below, points->To);
+    TapAt(app, OnScreen(house, points->From));
+}
+
+void Solve(TestApp& app, AdventHouse_Logic& house) {
+    const AdventActivityRoom& room = *house.CurrentActivity();
+    for (int tries = 0; !room.IsSolved() && tries < 60; ++tries) {
+        FollowHint(app, house);
+        app.Run(1);
+    }
+    EXPECT_TRUE(room.IsSolved());
 }
 
 Vec2 HouseVisit::OnScreen(Vec2 world) { return AdventCalendar::OnScreen(House(), world); }
 
-void HouseVisit::Carry(Vec2 from, Vec2 to) { AdventCalendar::Carry(*this, OnScreen(from), OnScreen(to)); }
+void HouseVisit::Carry(Vec2 from, Vec2 to) { AdventCalendar::Carry(*this, House(), from, to); }
 
-void HouseVisit::TapOn(std::string_view path) {
-    Press(OnScreen(Vec2(In(path).Position())));
-    Release();
-}
-
-void HouseVisit::FollowHint() {
-    if (House().Overlay().DoneButton->IsShown()) return TapOn("Hud/Done");
-    AdventCalendar::FollowHint(*this, House());
-}
-
-void HouseVisit::Solve() {
-    for (int tries = 0; !Room().IsSolved() && tries < 60; ++tries) {
-        FollowHint();
-        Run(1);
-    }
-    EXPECT_TRUE(Room().IsSolved());
-}
+void HouseVisit::TapOn(std::string_view path) { TapAt(*this, OnScreen(Vec2(In(path).Position()))); }
+void HouseVisit::FollowHint() { AdventCalendar::FollowHint(*this, House()); }
+void HouseVisit::Solve() { AdventCalendar::Solve(*this, House()); }
 
 std::string HouseVisit::Problems() const {
     std::string problems;

@@ -56,5 +56,7 @@ private:
 
 // The same finger, for a house that was opened in another way.
 void FollowHint(Engine::TestApp& app, AdventHouse_Logic& house);
+void Solve(Engine::TestApp& app, AdventHouse_Logic& house);
+void Carry(Engine::TestApp& app, const AdventHouse_Logic& house, Engine::Vec2 from, Engine::Vec2 to);
 
 }  // namespace TC::World::Game::AdventCalendar
