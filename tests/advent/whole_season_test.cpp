@@ -7,7 +7,8 @@
 #include "advent/house/house_logic.h"
 #include "advent/rooms/activity_room.h"
 #include "engine/data/user_files.h"
-#include "engine/net/network.h"
+#include "engine/device/screen.h"
+#include "engine/math/random.h"
 #include "tests/advent/calendar/calendar_app.h"
 #include "tests/advent/house/house_visit.h"
 #include "tests/corner/remote_values.h"
@@ -149,6 +150,28 @@ TEST_F(WholeSeason, MayBePlayedInAnyOrder) {
     Play(23);
     app->WaitFor([this] { return RoomState() == "FreeRoam"; });
     EXPECT_TRUE(app->Progress().houseUnlocked());
+    EXPECT_EQ(Problems(), "");
+}
+
+// An impatient child who goes in and out, with 23 days done. For a longer hunt:
+// TOUCHES=9999 build/tests/test_advent --gtest_filter='WholeSeason.StandsWildTouches'
+TEST_F(WholeSeason, StandsWildTouches) {
+    const char* wanted = std::getenv("TOUCHES");
+    const int touches = wanted ? std::atoi(wanted) : 60;
+    Start();
+    for (int day = 1; day <= 23; ++day) PlayAtOnce(day);
+    Random dice(5);
+    const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
+    for (int touch = 0; touch < touches; ++touch) {
+        app->Press(anywhere());
+        if (dice.Range(0, 3) == 0) app->Move(anywhere());
+        app->Release();
+        app->Run(dice.Range(0.f, 1.5f));
+        if (app->IsActive("hub_main_menu")) {
+            EXPECT_EQ(Problems(), "");
+            Start();
+        }
+    }
     EXPECT_EQ(Problems(), "");
 }
 

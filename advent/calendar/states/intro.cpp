@@ -57,7 +57,8 @@ void AdventCalendar_Intro::PrepareStartView() {
 }
 
 AdventCalendar_Intro::Plan AdventCalendar_Intro::TakePlan() {
-    const auto prepared = std::exchange(_preparedPlan, {});
+    const auto prepared = std::move(_preparedPlan);
+    _preparedPlan.reset();
     if (prepared && prepared->UnlockedDay == _logic->GameData().UnlockedDay()) return *prepared;
     const Plan plan = Decide();
     _logic->ApplyCameraFit();

@@ -17,7 +17,7 @@ public:
     static Core::Profiles::SOProfileAdventData& Progress();
 
     AdventCalendar_Logic& Calendar() { return Get<AdventCalendar_Logic>("/Game-AdventCalendar/Calendar"); }
-    std::string Window(int day);        // the path of its object
+    std::string Window(int day);       // the path of its object
     std::string State();               // of the calendar
     AdventHouse_Logic* House() const;  // null while it isn't there
 
