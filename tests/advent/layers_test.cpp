@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <regex>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace {
@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 TEST(AdventFolders, UseEachOtherOneWay) {
     const std::vector<std::string> folders{"activity", "season", "presentation", "rooms", "house", "calendar"};
     const auto rank = [&](const std::string& folder) { return std::ranges::find(folders, folder) - folders.begin(); };
-    const std::regex include(R"(#include "advent/(\w+)/)");
+    constexpr std::string_view include = "#include \"advent/";
     int files = 0;
     for (const std::string& folder : folders) {
         for (const fs::directory_entry& file : fs::recursive_directory_iterator("advent/" + folder)) {
@@ -23,9 +23,10 @@ TEST(AdventFolders, UseEachOtherOneWay) {
             ++files;
             std::ifstream text(file.path());
             for (std::string line; std::getline(text, line);) {
-                std::smatch found;
-                if (!std::regex_search(line, found, include)) continue;
-                EXPECT_LE(rank(found[1]), rank(folder)) << file.path().string() << ": " << line;
+                const std::size_t end = line.find('/', include.size());
+                if (!line.starts_with(include) || end == line.npos) continue;  // what all of them share has no folder
+                const std::string used = line.substr(include.size(), end - include.size());
+                EXPECT_LE(rank(used), rank(folder)) << file.path().string() << ": " << line;
             }
         }
     }
