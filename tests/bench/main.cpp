@@ -234,7 +234,9 @@ void MeasureSprites(App& app) {
         SceneObject& object = SceneObject::Create("Sprite");
         object.SetLocalPosition({random.Range(-9.f, 9.f), random.Range(-5.f, 5.f)});
         object.SetLocalScale(0.3f);
-        object.Add<Sprite>().picture = Content::Find<Picture>(pictures[i % 5]);
+        Sprite& sprite = object.Add<Sprite>();
+        sprite.picture = Content::Find<Picture>(pictures[i % 5]);
+        sprite.order = i % 5;  // equal ones are drawn together
         sprites.emplace_back(object);
     }
     for (int i = 0; i < 300; ++i) {

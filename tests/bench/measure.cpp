@@ -54,18 +54,20 @@ void Frame(App& app) {
 static std::string topic, over;
 
 static void Begin(const char* what) {
-    topic = what;
-    std::printf("%s\n", what);
+    topic = std::string(what) + "\n";
+    std::printf("%s", topic.c_str());
 }
 
 void Print(const char* what, double value, const char* unit, double limit) {
     const bool isPart = std::string_view(what).starts_with("  ");
-    if (!isPart) topic = what;
+    if (!isPart) topic = std::string(what) + "\n";
     char line[200];
     std::snprintf(line, sizeof line, limit > 0 ? "%-72s %9.2f %-2s (at most %g)" : "%-72s %9.2f %s", what, value, unit,
                   limit);
     std::puts(line);
-    if (limit > 0 && value > limit) over += (isPart ? topic + "\n" : "") + line + "\n";
+    if (limit <= 0 || value <= limit) return;
+    over += (isPart ? topic : "") + line + "\n";
+    topic.clear();  // it is named once for all of its parts
 }
 
 void PrintMemory(double bare) {
