@@ -17,8 +17,10 @@ static const Registered<PaintingBrushController> registered;
 
 static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHOLD = 0.001f;
 
-static PaintingBlob ToPaintBlob(const Rect& canvas, Vec2 screen) {
-    const Vec2 local = canvas.FromScreen(screen), size = canvas.Size();
+static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
+    const Rect* rect = canvas.Get<Rect>();
+    if (!rect) return {};
+    const Vec2 local = rect->FromScreen(screen), size = rect->Size();
     return {{local.x / size.x + 0.5f, local.y / size.y + 0.5f}};
 }
 
@@ -71,9 +73,8 @@ void PaintingBrushController::OnUpdate() {
 void PaintingBrushController::GetPaintBlobs() {
     m_currentBlobLookup.clear();
     const auto screen = Input::PlaceOf(_finger);
-    const Rect& canvas = *m_paintingCanvas->Get<Rect>();
-    if (!screen || !canvas.ContainsScreenPoint(*screen)) return;
-    const PaintingBlob blob = ToPaintBlob(canvas, *screen);
+    if (!screen || !m_paintingCanvas->Get<Rect>()->ContainsScreenPoint(*screen)) return;
+    const PaintingBlob blob = ToPaintBlob(m_paintingCanvas->Object(), *screen);
     if (blob.Valid()) m_currentBlobLookup.push_back(blob);
 }
 
