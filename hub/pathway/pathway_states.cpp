@@ -83,6 +83,7 @@ void PathwayState_UnlockActivity::Describe(Fields& field) {
     field("_pauseBeforeChangingState", _pauseBeforeChangingState);
     field("_rewardParticles", _rewardParticles);
     field("_feast", _feast);
+    field("_sfxFeast", _sfxFeast);
     field("_stickerButton", _stickerButton);
 }
 
@@ -128,9 +129,11 @@ Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
 
 // Goes on however the lines end: the next level has to open.
 Task<> PathwayState_UnlockActivity::Praise(const AssetReference& line) const {
-    if (_feast) _feast->Play();
+    if (_feast) _feast->SetActive(true);
+    PlayEffect(_sfxFeast);
     co_await AudioManager::Speak(_voPositive);
     co_await AudioManager::Speak(line);
+    co_await Seconds(2);  // the feast rings out
 }
 
 Task<> PathwayState_UnlockActivity::GoToNext() {
