@@ -10,8 +10,14 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<WordleCat> registered;
 
+void WordleCat::Describe(Fields& field) {
+    field("_shape", _shape);
+    field("_gift", _gift);
+    field("_sfxGift", _sfxGift);
+}
+
 void WordleCat::DreamOf(const FavouriteThingAsset& thing) {
-    _shape->picture = thing.Item;
+    _shape->picture = _gift->picture = thing.Item;
     _word = thing.Sound;
 }
 
@@ -21,6 +27,11 @@ void WordleCat::Taste(WordleResult row) {
         case WordleResult::ContainsCorrect: return Get<Animator>()->Play("hopeful");
         case WordleResult::Incorrect: return Get<Animator>()->Play("puzzled");
     }
+}
+
+void WordleCat::TakeGift() {
+    Get<Animator>()->Play("is given");
+    AudioManager::Instance()->PlaySFX(_sfxGift, 0.8f);
 }
 
 void WordleCat::OnPointerClick(PointerEvent&) {
