@@ -62,7 +62,9 @@ public:
     void OnDisabled() override;
 
 private:
-    void StickerFound(const std::vector<FavouriteThingAssetReference>& stickers) { _reward->Show(stickers); }
+    void StickerFound(const std::vector<FavouriteThingAssetReference>& stickers) {
+        _reward->Show(std::make_shared<std::vector<FavouriteThingAssetReference>>(stickers));
+    }
     void StickerNotFound() { _reward->Show(); }
     void Replay() { _eventReplay.Raise(); }
     void Continue() { _eventContinue.Raise(); }

@@ -84,7 +84,7 @@ TEST_F(Sky, CatchesTheLettersOfThreeWords) {
     const auto things = app["Bars/Things"].GetAllInChildren<SideScrollingUIFavouriteThingBarFavourite>();
     EXPECT_EQ(std::ranges::count_if(things, &SideScrollingUIFavouriteThingBarFavourite::IsFound), 3);
     app.Run(8);
-    EXPECT_EQ(Game().rewardFavThings().size(), 3u);
+    EXPECT_EQ(Game().rewardFavThings()->size(), 3u);
 }
 
 TEST_F(Sky, HasNoGapsAfterTheWindowHasChanged) {
