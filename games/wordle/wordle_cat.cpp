@@ -19,6 +19,7 @@ void WordleCat::Describe(Fields& field) {
 void WordleCat::DreamOf(const FavouriteThingAsset& thing) {
     _shape->picture = _gift->picture = thing.Item;
     _word = thing.Sound;
+    _hasGift = false;
 }
 
 void WordleCat::Taste(WordleResult row) {
@@ -30,12 +31,13 @@ void WordleCat::Taste(WordleResult row) {
 }
 
 void WordleCat::TakeGift() {
+    _hasGift = true;
     Get<Animator>()->Play("is given");
     AudioManager::Instance()->PlaySFX(_sfxGift, 0.8f);
 }
 
 void WordleCat::OnPointerClick(PointerEvent&) {
-    Get<Animator>()->Play("touched");
+    if (!_hasGift) Get<Animator>()->Play("touched");
     if (_word.IsValid()) AudioManager::Instance()->PlayVO(_word);
 }
 

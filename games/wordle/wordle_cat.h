@@ -20,6 +20,7 @@ public:
 private:
     Engine::Ref<Engine::Image> _shape, _gift;
     Engine::AssetReference _word, _sfxGift;
+    bool _hasGift = false;  // and won't let go of it
 };
 
 }  // namespace Wordle

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
-#include <vector>
 #include <string>
+#include <vector>
 
 #include "engine/data/loading.h"
 #include "engine/draw/picture.h"
