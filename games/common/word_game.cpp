@@ -58,11 +58,11 @@ void WordGame::Reward_CheckUnlocked() {
     const auto owner = std::ranges::find_if(m_characterGameAssets, loves);
     if (owner == m_characterGameAssets.end()) return;
     const std::string& letter = (*owner)->Name;
-    const bool isListed = std::ranges::any_of(m_rewardFavThings, [&](const FavouriteThingAssetReference& sticker) {
+    const bool isListed = std::ranges::any_of(*m_rewardFavThings, [&](const FavouriteThingAssetReference& sticker) {
         return sticker.letter == letter && sticker.favouriteThing == favouriteThingAsset();
     });
     if (isListed || Player::PlayerManager::Instance()->IsStickerUnlocked(letter, favouriteThingAsset()->Name)) return;
-    m_rewardFavThings.push_back({letter, favouriteThingAsset()});
+    m_rewardFavThings->push_back({letter, favouriteThingAsset()});
 }
 
 }  // namespace Games

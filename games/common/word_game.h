@@ -16,7 +16,7 @@ public:
     void OnFirstFrame() override;
 
     bool loadComplete() const { return m_loadComplete; }  // the present word and its letters are there
-    const std::vector<FavouriteThingAssetReference>& rewardFavThings() const { return m_rewardFavThings; }
+    const OfferedStickers& rewardFavThings() const { return m_rewardFavThings; }
 
     void GoTo(std::string_view state);
     void SetupNextFavourite();
@@ -34,7 +34,7 @@ private:
     void Reward_CheckUnlocked();
 
     Engine::AssetReference m_voGameMusic;
-    std::vector<FavouriteThingAssetReference> m_rewardFavThings;
+    OfferedStickers m_rewardFavThings = std::make_shared<std::vector<FavouriteThingAssetReference>>();
     bool m_loadComplete = false;
 };
 

@@ -45,6 +45,7 @@ void PaintingBackgroundButton::Describe(Fields& field) {
 
 void PaintingBackgroundButton::OnEnabled() {
     _picture->color.a = 0;
+    if (!m_spriteReference.IsValid()) return;
     _load = Load<Picture>(this, m_spriteReference);
     _load.Then(this, &PaintingBackgroundButton::ShowPicture);
 }

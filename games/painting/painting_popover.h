@@ -50,7 +50,8 @@ private:
     void Clicked() override { EventClick.Raise(); }
 };
 
-// A picture to colour in. It shows itself small, and is in memory only while it can be chosen.
+// A picture to colour in, or a blank sheet where it names none. It shows itself small, and is in memory only while it
+// can be chosen.
 class PaintingBackgroundButton final : public PaintingPressedButton {
 public:
     PaintingBackgroundButton() : PaintingPressedButton({0.95f, 0.25f, 0.25f, 1.70158f}) {}

@@ -11,6 +11,7 @@
 namespace Tracing {
 
 using namespace Engine;
+using Duruzivovaz::Character::Character2D;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<TracingActivity> registered;
@@ -18,12 +19,24 @@ static const Registered<TracingActivity> registered;
 void TracingActivity::Describe(Fields& field) {
     field("m_overlayImage", m_overlayImage);
     field("m_tracingContainer", m_tracingContainer);
+    field("_sfxTapped", _sfxTapped);
     field.Method("UE_OnBack", this, &TracingActivity::UE_OnBack);
 }
 
 void TracingActivity::OnCreated() {
     m_overlayImage->Object().SetActive(true);
     m_tracingContainer->SetActive(false);
+}
+
+void TracingActivity::Meet(Character2D& character) {
+    letterling = character;
+    character.Event_Click.Add(this, &TracingActivity::AnswerTap);
+}
+
+// Without a word: somebody may be speaking.
+void TracingActivity::AnswerTap(Character2D* character) {
+    AudioManager::Instance()->PlaySFX(_sfxTapped);
+    character->PlayReactionRight();
 }
 
 // Loading

@@ -30,6 +30,7 @@ public:
     Engine::Task<> Say(Engine::AssetReference line);
     Engine::Task<> SayName();  // or its sound, when it has no name
 
+    void Meet(Duruzivovaz::Character::Character2D& character);  // who answers taps from now on
     Engine::Ref<Duruzivovaz::Character::Character2D> letterling;
     std::vector<Engine::Ref<TraceDot>> dots;
     void HideShownDots() const;
@@ -46,6 +47,7 @@ private:
     void LoadAssetReference(const Engine::AssetReference& reference);
     void Loaded(Engine::LoadHandle load);
     void Ready();
+    void AnswerTap(Duruzivovaz::Character::Character2D* character);
     void HideOverlayImage() { m_overlayImage->Object().SetActive(false); }
 
     std::string m_letterlingID;
@@ -53,6 +55,7 @@ private:
     Engine::Ref<Engine::Image> m_overlayImage;
     Engine::Ref<Engine::SceneObject> m_tracingContainer;
     Engine::LoadHandle m_traceActionLoadHandle;
+    Engine::AssetReference _sfxTapped;
 };
 
 }  // namespace Tracing

@@ -38,7 +38,7 @@ Task<> TracingStateIntro::Play() {
     camera.size = game.ForKey(m_cameraInitalOrthoSizes);
     m_letterlingContainer->SetLocalPosition(game.ForKey(m_letterlingPositions));
     SceneObject& character = SceneObject::Create(game.config().DuruzivovaZpinePrefab(), m_letterlingContainer.Get());
-    game.letterling = character.GetInChildren<Character2D>();
+    game.Meet(*character.GetInChildren<Character2D>());
     co_await Seconds(1);
     game.GoTo("StateMeet" + EnumName(game.config().LetterlingType()));
 }

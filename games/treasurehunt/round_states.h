@@ -60,7 +60,9 @@ public:
     void OnEnabled() override;
 
 private:
-    void StickerFound(const std::vector<FavouriteThingAssetReference>& stickers) { _reward->Show(stickers); }
+    void StickerFound(const std::vector<FavouriteThingAssetReference>& stickers) {
+        _reward->Show(std::make_shared<std::vector<FavouriteThingAssetReference>>(stickers));
+    }
     void StickerNotFound() { _reward->Show(); }
     void Replay() { _eventReplay.Raise(); }
     void Continue() { _eventContinue.Raise(); }

@@ -147,7 +147,7 @@ void TreasureHuntManager::OnStickerFound(const std::vector<FavouriteThingAssetRe
     assets.Event_StickerUnlockNotFound.Remove(this, &TreasureHuntManager::OnStickerNotFound);
     _reward->Event_Replay.Add(this, &TreasureHuntManager::OnRewardReplay);
     _reward->Event_Continue.Add(this, &TreasureHuntManager::OnRewardContinue);
-    _reward->Show(stickers);
+    _reward->Show(std::make_shared<std::vector<FavouriteThingAssetReference>>(stickers));
 }
 
 void TreasureHuntManager::OnRewardContinue() { Hub::LoadGameManager::Instance()->Finished(); }

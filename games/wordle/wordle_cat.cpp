@@ -10,9 +10,16 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<WordleCat> registered;
 
+void WordleCat::Describe(Fields& field) {
+    field("_shape", _shape);
+    field("_gift", _gift);
+    field("_sfxGift", _sfxGift);
+}
+
 void WordleCat::DreamOf(const FavouriteThingAsset& thing) {
-    _shape->picture = thing.Item;
+    _shape->picture = _gift->picture = thing.Item;
     _word = thing.Sound;
+    _hasGift = false;
 }
 
 void WordleCat::Taste(WordleResult row) {
@@ -23,8 +30,14 @@ void WordleCat::Taste(WordleResult row) {
     }
 }
 
+void WordleCat::TakeGift() {
+    _hasGift = true;
+    Get<Animator>()->Play("is given");
+    AudioManager::Instance()->PlaySFX(_sfxGift, 0.8f);
+}
+
 void WordleCat::OnPointerClick(PointerEvent&) {
-    Get<Animator>()->Play("touched");
+    if (!_hasGift) Get<Animator>()->Play("touched");
     if (_word.IsValid()) AudioManager::Instance()->PlayVO(_word);
 }
 

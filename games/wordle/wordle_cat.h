@@ -12,13 +12,15 @@ class WordleCat final : public Engine::Component {
 public:
     void DreamOf(const FavouriteThingAsset& thing);
     void Taste(WordleResult row);
+    void TakeGift();  // what it dreamed of
 
-    void Describe(Engine::Fields& field) override { field("_shape", _shape); }
+    void Describe(Engine::Fields& field) override;
     void OnPointerClick(Engine::PointerEvent& event) override;
 
 private:
-    Engine::Ref<Engine::Image> _shape;
-    Engine::AssetReference _word;
+    Engine::Ref<Engine::Image> _shape, _gift;
+    Engine::AssetReference _word, _sfxGift;
+    bool _hasGift = false;  // and won't let go of it
 };
 
 }  // namespace Wordle

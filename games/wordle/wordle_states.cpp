@@ -154,6 +154,7 @@ Task<> WordleStateWordMagic::Play() {
     const auto& game = Game<WordleLogic>();
     m_wordMagicPanel->Setup(*game.favouriteThingAsset(), game.favouriteThingLetters());
     co_await m_wordMagicPanel->Show();
+    _cat->TakeGift();
     GoTo("StateComplete");
 }
 

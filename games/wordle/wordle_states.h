@@ -76,10 +76,13 @@ private:
     Engine::Ref<WordleBoard> m_container;
 };
 
-// Whether the child has found the word or not, its letters work their magic.
+// Whether the child has found the word or not, its letters work their magic, and the cat is given what it dreamed of.
 class WordleStateWordMagic final : public Games::GameState {
 public:
-    void Describe(Engine::Fields& field) override { field("m_wordMagicPanel", m_wordMagicPanel); }
+    void Describe(Engine::Fields& field) override {
+        field("m_wordMagicPanel", m_wordMagicPanel);
+        field("_cat", _cat);
+    }
     void OnDisabled() override { m_wordMagicPanel->Object().SetActive(false); }
 
 protected:
@@ -87,6 +90,7 @@ protected:
 
 private:
     Engine::Ref<WordleWordMagicPanel> m_wordMagicPanel;
+    Engine::Ref<WordleCat> _cat;
 };
 
 }  // namespace Wordle

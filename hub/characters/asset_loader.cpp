@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/log.h"
-#include "engine/text/joined.h"
+#include "engine/scene/text/json_fields.h"
 #include "engine/text/parse.h"
 #include "hub/characters/asset_manager.h"
 #include "hub/launch/load_game_manager.h"
@@ -62,7 +62,8 @@ void AssetLoader::LoadFavouriteThing() {
         Log::Info("[AssetLoader] Adding Favourite Thing: {0}", word);
         things.push_back(thing);
     }
-    Log::Info("[AssetLoader] Load Favourite Things: {0}", Joined(words, ", "));
+    Log::Info("[AssetLoader] Load Favourite Things: {0}", ToJson(words).Write(false));
+    Log::Info("[AssetLoader] Load Favourite Things: {0}", things.size());
     m_favouriteThingAssetsLoadHandle = LoadAll<FavouriteThingAsset>(this, things);
     m_favouriteThingAssetsLoadHandle.Then(this, &AssetLoader::TakeFavouriteThings);
 }

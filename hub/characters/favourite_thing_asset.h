@@ -1,5 +1,7 @@
 #pragma once
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/data/loading.h"
 #include "engine/draw/picture.h"
@@ -24,3 +26,6 @@ struct FavouriteThingAssetReference {
     std::string letter;  // the name of its character
     Engine::Ref<FavouriteThingAsset> favouriteThing;
 };
+
+// What a child may win. The game that gathers it and the feast that offers it work on one list, whoever goes first.
+using OfferedStickers = std::shared_ptr<std::vector<FavouriteThingAssetReference>>;

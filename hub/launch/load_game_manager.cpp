@@ -56,7 +56,7 @@ bool LoadGameManager::GoBackToScene() {
 
 void LoadGameManager::TellEnd(bool isCompleted) const {
     auto analytics = AnalyticsHelper::Instance();
-    if (!_isVisit && Config && analytics)
+    if (Config && analytics)
         analytics->LogGameFinished(Config->Name(), Config->FeaturedLetters(), isCompleted);
 }
 

@@ -1,10 +1,13 @@
 #include "hub/pathway/pathway_states.h"
 
+#include <algorithm>
+
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/app/at_start.h"
 #include "engine/camera/pan_and_zoom.h"
 #include "engine/data/log.h"
+#include "engine/time/clock.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "hub/analytics_helper.h"
@@ -77,6 +80,7 @@ void PathwayState_UnlockActivity::Describe(Fields& field) {
     field("_pauseBeforeChangingState", _pauseBeforeChangingState);
     field("_rewardParticles", _rewardParticles);
     field("_feast", _feast);
+    field("_sfxFeast", _sfxFeast);
     field("_stickerButton", _stickerButton);
 }
 
@@ -122,9 +126,12 @@ Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
 
 // Goes on however the lines end: the next level has to open.
 Task<> PathwayState_UnlockActivity::Praise(const AssetReference& line) const {
-    if (_feast) _feast->Play();
+    const double begin = Clock::Now();
+    if (_feast) _feast->SetActive(true);
+    PlayEffect(_sfxFeast);
     co_await AudioManager::Speak(_voPositive);
     co_await AudioManager::Speak(line);
+    co_await Seconds(float(std::max(1.5, begin + 7 - Clock::Now())));  // long enough for a feast without its lines
 }
 
 Task<> PathwayState_UnlockActivity::GoToNext() {

@@ -44,7 +44,8 @@ private:
     float _pauseBeforeShowingComplete = 0.5f, _pauseWhileRewardingStar = 1, _pauseBeforeMovingToNext = 0.5f;
     float _pauseBeforeUnlockingNext = 0.5f, _pauseBeforeChangingState = 0.5f;
     Engine::Ref<Engine::Template> _rewardParticles;
-    Engine::Ref<Engine::Particles> _feast;  // at the end of a level
+    Engine::Ref<Engine::SceneObject> _feast;  // at the end of a level
+    Engine::AssetReference _sfxFeast;
     Engine::Ref<Engine::SceneObject> _stickerButton;
 };
 

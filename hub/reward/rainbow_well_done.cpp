@@ -64,16 +64,16 @@ void RainbowWellDone::OnCreated() {
 
 // Coming
 
-void RainbowWellDone::Show(std::vector<FavouriteThingAssetReference> favouriteThings, float delay) {
+void RainbowWellDone::Show(OfferedStickers favouriteThings, float delay) {
     _favThings = std::move(favouriteThings);
     DoShow(delay);
 }
 void RainbowWellDone::Show(const FavouriteThingAssetReference& favouriteThing, float delay) {
-    _favThings = {favouriteThing};
+    *_favThings = {favouriteThing};
     DoShow(delay);
 }
 void RainbowWellDone::Show(float delay) {
-    _favThings.clear();
+    _favThings->clear();
     DoShow(delay);
 }
 
@@ -83,9 +83,9 @@ void RainbowWellDone::DoShow(float delay) {
     ResetDefaults();
     holder->SetActive(true);
     SetupStickers();
-    m_stickerSelected = _favThings.size() < 2;
+    m_stickerSelected = _favThings->size() < 2;
     m_buttonPressed = false;
-    if (_favThings.size() == 1) Unlock(_favThings.front());  // it is the child's, whatever happens to the show
+    if (_favThings->size() == 1) Unlock(_favThings->front());  // it is the child's, whatever happens to the show
     Start(Celebrate(delay));
     _narration = Start(Narrate());
 }
@@ -106,9 +106,9 @@ void RainbowWellDone::ResetDefaults() {
 }
 
 void RainbowWellDone::SetupStickers() {
-    ListExtensions::Shuffle(_favThings);
+    ListExtensions::Shuffle(*_favThings);
     for (std::size_t i = 0; i < _stickerButtons.size(); ++i) {
-        if (i < _favThings.size()) _stickerButtons[i]->Setup(_favThings[i]);
+        if (i < _favThings->size()) _stickerButtons[i]->Setup((*_favThings)[i]);
         else _stickerButtons[i]->ForceHide();
     }
 }
@@ -122,7 +122,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
 
     co_await Seconds(0.04f + rainboxMaskRevealDuration * 0.7f);
     for (const Ref<Particles>& burst : {particlesLeft, particlesRight}) burst->Play();
-    if (_favThings.empty()) {
+    if (_favThings->empty()) {
         Start(AskWhatNext(nullptr, 0));
         co_return;
     }
@@ -135,7 +135,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
 }
 
 void RainbowWellDone::OfferStickers() {
-    if (_favThings.size() == 1) {
+    if (_favThings->size() == 1) {
         _stickerButtons.front()->Select(0);
         Start(AskWhatNext(_stickerButtons.front(), 0));
         return;
@@ -148,7 +148,7 @@ void RainbowWellDone::OfferStickers() {
 
 Task<> RainbowWellDone::Narrate() {
     std::vector<AssetReference> lines{audioNarratorWellDone, audioNarratorCollectAll};
-    if (_favThings.empty()) lines = {audioVOFeedback};
+    if (_favThings->empty()) lines = {audioVOFeedback};
     if (!m_stickerSelected) lines.insert(lines.begin() + 1, {audioNarratorWhichSticker, audioNarratorNextTime});
     co_await Seconds(1);
     for (const AssetReference& line : lines) co_await AudioManager::Speak(line);

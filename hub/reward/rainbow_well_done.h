@@ -19,7 +19,8 @@ namespace Tc {
 //     _wellDone->Show(stickers);
 class RainbowWellDone : public Engine::Component {
 public:
-    void Show(std::vector<FavouriteThingAssetReference> favouriteThings, float delay = 0);  // a choice of up to three
+    // A choice of up to three. The list is shuffled, and is empty when the panel has been destroyed.
+    void Show(OfferedStickers favouriteThings, float delay = 0);
     void Show(const FavouriteThingAssetReference& favouriteThing, float delay = 0);  // the child's without a choice
     void Show(float delay = 0);                                                      // nothing is left to win
     float Hide();  // gives the seconds until it has gone
@@ -35,6 +36,7 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override { ResetDefaults(); }
+    void OnDestroyed() override { _favThings->clear(); }
 
 private:
     void DoShow(float delay);
@@ -76,7 +78,7 @@ private:
     Engine::Vec3 startingScale;
     bool m_stickerSelected = false;  // or there was none to choose
     bool m_buttonPressed = false;
-    std::vector<FavouriteThingAssetReference> _favThings;
+    OfferedStickers _favThings = std::make_shared<std::vector<FavouriteThingAssetReference>>();
     Engine::Task<> _narration;
 };
 

@@ -19,10 +19,10 @@ private:
     void Begin() {
         const std::size_t stickers = std::array{3, 1, 0}[_round++ % 3];
         if (stickers == 0) return _panel->Show();
-        std::vector<FavouriteThingAssetReference> offered;
+        const auto offered = std::make_shared<std::vector<FavouriteThingAssetReference>>();
         for (std::size_t i = 0; i < stickers; ++i) {
             const Ref<FavouriteThingAsset>& thing = _things[(_round * 3 + i) % _things.size()];
-            offered.push_back({thing->Name.substr(0, 1), thing});
+            offered->push_back({thing->Name.substr(0, 1), thing});
         }
         _panel->Show(offered);
     }

@@ -78,13 +78,16 @@ TEST_F(Sky, CatchesTheLettersOfThreeWords) {
         ASSERT_TRUE(IsIn("Complete")) << word;
         EXPECT_FALSE(Player().canMove());
         EXPECT_FLOAT_EQ(Player().speed(), 0);
+        for (const auto* thing : app["Spawner"].GetAllInChildren<SideScrollingSpawnObject>()) {
+            EXPECT_NE(thing->spawnType, SideScrollingSpawnObjectType::Complete) << "the hoop stays in the picture";
+        }
         EXPECT_GT(FarthestOf("Town"), Player().x() + 15) << "the town has no end";
     }
     WaitFor("StateReward");
     const auto things = app["Bars/Things"].GetAllInChildren<SideScrollingUIFavouriteThingBarFavourite>();
     EXPECT_EQ(std::ranges::count_if(things, &SideScrollingUIFavouriteThingBarFavourite::IsFound), 3);
     app.Run(8);
-    EXPECT_EQ(Game().rewardFavThings().size(), 3u);
+    EXPECT_EQ(Game().rewardFavThings()->size(), 3u);
 }
 
 TEST_F(Sky, HasNoGapsAfterTheWindowHasChanged) {

@@ -49,7 +49,7 @@ TEST_F(ToyRoom, StacksThreeThingsAndReadsThemOut) {
         EXPECT_GE(app["Camera"].Position().y, 0);
     }
     WaitFor("StateReward");
-    EXPECT_EQ(app.Get<StackingActivity>("Game").rewardFavThings().size(), 3u);
+    EXPECT_EQ(app.Get<StackingActivity>("Game").rewardFavThings()->size(), 3u);
 }
 
 // With one word there is one answer, and no other one is looked for.

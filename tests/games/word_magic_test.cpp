@@ -55,7 +55,7 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
     }
     WaitFor("StateReward");
     EXPECT_EQ(app.Get<Image>("Menu/Magic").fill, 1) << "the stars above the stage";
-    EXPECT_EQ(app.Get<WordMagicEngine>("Game").rewardFavThings().size(), 3u);
+    EXPECT_EQ(app.Get<WordMagicEngine>("Game").rewardFavThings()->size(), 3u);
 }
 
 TEST_F(Theatre, LetsATappedLetterBeHeardOut) {

@@ -1,7 +1,8 @@
 #include "hub/analytics_helper.h"
 
 #include "core/player/player_manager.h"
-#include "tests/test_app.h"
+#include "hub/launch/load_game_manager.h"
+#include "tests/hub/hub_app.h"
 
 using namespace Engine;
 
@@ -53,6 +54,22 @@ TEST(Analytics, ComposesEvents) {
     events.LogParentsSection(AnalyticsHelper::ParentsAction::TermsService);
     events.LogParentsMute(true);
     EXPECT_EQ(events.Take(), "TC_ParentsSection TC_Id=TermsService\nTC_ParentsMute TC_CustomBool=True\n");
+}
+
+TEST(Analytics, CountTheLastGameAgainWhenAVisitToALetterEnds) {
+    Hub::HubApp app;
+    DestroyNow(&AnalyticsHelper::Instance()->Object());
+    Events& events = SceneObject::Create("Events").Add<Events>();
+    auto& games = *Hub::LoadGameManager::Instance();
+    for (const char* scene : {"Game_MeetTheLw", "hub_filter_menu"}) app.Build(scene);
+    for (const bool hasPlayed : {false, true}) {
+        if (hasPlayed) games.Config = Content::Find<Hub::ActivityConfig>("activities/magic_cat");
+        games.LoadGameMeetTheLetterling("Game_MeetTheLw", Hub::HubGlobals::MenuType::Games, 0, "qu", {});
+        EXPECT_EQ(app.Place(), "Game_MeetTheLw");
+        events.Take();
+        games.Exit();
+        EXPECT_EQ(events.Take().find("TC_GameFinished") != std::string::npos, hasPlayed);
+    }
 }
 
 }  // namespace

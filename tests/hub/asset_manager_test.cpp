@@ -95,6 +95,8 @@ TEST(AssetLoader, BringsTheLettersOfUpToThreeShortWords) {
         const Texts& words = app.Make("list").Get<WordList>()->words;
         app.Frame(12);
         ASSERT_EQ(words.size(), expected.count) << expected.featured;
+        EXPECT_TRUE(app.HasLogged("Load Favourite Things: [\""));
+        EXPECT_TRUE(app.HasLogged(Format("Load Favourite Things: {0}", expected.count)));
         if (!expected.first.empty()) {
             EXPECT_EQ(words[0], expected.first);
         }

@@ -20,10 +20,10 @@ protected:
         panel.Event_Complete.Add(Callback<>(&app, [this] { heard += "complete "; }));
         app.Frame();
     }
-    static std::vector<FavouriteThingAssetReference> Stickers(std::initializer_list<const char*> things) {
-        std::vector<FavouriteThingAssetReference> stickers;
+    static OfferedStickers Stickers(std::initializer_list<const char*> things) {
+        const auto stickers = std::make_shared<std::vector<FavouriteThingAssetReference>>();
         for (const std::string thing : things) {
-            stickers.push_back({thing.substr(0, 1), Content::Find<FavouriteThingAsset>("things/" + thing)});
+            stickers->push_back({thing.substr(0, 1), Content::Find<FavouriteThingAsset>("things/" + thing)});
         }
         return stickers;
     }
@@ -86,7 +86,7 @@ TEST_F(WellDone, LetsTheChildPickOneOfThree) {
 }
 
 TEST_F(WellDone, GivesASingleStickerAtOnce) {
-    panel.Show(Stickers({"cat"}).front());
+    panel.Show(Stickers({"cat"})->front());
     EXPECT_EQ(Won(), "cat ");
     app.Run(4);
     EXPECT_EQ(Slots(), "1");
@@ -103,6 +103,20 @@ TEST_F(WellDone, CelebratesAlsoWhenNothingIsLeftToWin) {
     EXPECT_FALSE(app["well_done/Holder/Present"].IsActive());
     app.Run(8);
     EXPECT_FALSE(Says("which_sticker"));
+}
+
+TEST_F(WellDone, TakesTheStickersOfTheGameAlong) {
+    const OfferedStickers stickers = Stickers({"cat", "dog", "bus"});
+    panel.Show(stickers);
+    app.Run(5);
+    ASSERT_EQ(stickers->size(), 3u);
+    for (const int slot : {1, 2, 3}) {
+        const auto& shown = app.Get<RewardSticker>("well_done/Holder/Slots/" + std::to_string(slot));
+        EXPECT_EQ(shown.favouriteThing(), (*stickers)[std::size_t(slot) - 1].favouriteThing.Get()) << "another order";
+    }
+    Destroy(&panel.Object());
+    app.Frame();
+    EXPECT_TRUE(stickers->empty());
 }
 
 TEST_F(WellDone, TellsOnceWhatTheChildWants) {

@@ -17,6 +17,8 @@ static const Registered<PaintingBrushController> registered;
 
 static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHOLD = 0.001f;
 
+static constexpr int TAP_STAMPS = 8;  // make the dot of a quick tap as strong as a stroke, whose stamps overlap
+
 static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
     const Rect* rect = canvas.Get<Rect>();
     if (!rect) return {};
@@ -27,6 +29,7 @@ static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
 void PaintingBrushController::Describe(Fields& field) {
     field("m_paintingActivity", m_paintingActivity);
     field("m_paintingCanvas", m_paintingCanvas);
+    field("m_sizeMultiplier", m_sizeMultiplier);
 }
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
@@ -63,8 +66,12 @@ void PaintingBrushController::OnUpdate() {
     GetInterpolatedBlobs(
         m_previousBlobLookup, m_currentBlobLookup, [this](PaintingBlob blob) { return GetMinThreshold(blob); },
         m_interpolatedPaintBlobs);
+    const int stamps = m_previousBlobLookup.empty() ? TAP_STAMPS : 1;
     for (const PaintingBlob blob : m_interpolatedPaintBlobs) {
-        m_paintingCanvas->ApplyPaint(blob, GetConfiguration(blob).WithSizeMultiplier(m_sizeMultiplier), m_paint.Get());
+        for (int i = 0; i < stamps; ++i) {
+            const auto brush = GetConfiguration(blob).WithSizeMultiplier(m_sizeMultiplier);
+            m_paintingCanvas->ApplyPaint(blob, brush, m_paint.Get());
+        }
     }
     m_previousBlobLookup.swap(m_currentBlobLookup);
 }

@@ -35,7 +35,7 @@ private:
     std::vector<PaintingBlob> m_previousBlobLookup, m_currentBlobLookup, m_interpolatedPaintBlobs;
     bool m_mouseIsDown = false;
     int _finger = 0;
-    float m_sizeMultiplier = 1;
+    float m_sizeMultiplier = 1;  // the larger, the closer stamps lie for their size
 };
 
 }  // namespace Painting

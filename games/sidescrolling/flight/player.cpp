@@ -113,8 +113,9 @@ void SideScrollingPlayer::HandleTriggerEnter(Collider& other) {
 }
 
 void SideScrollingPlayer::HandleTriggerExit(Collider& other) {
-    const SideScrollingSpawnObject* thing = ThingOf(other);
+    SideScrollingSpawnObject* thing = ThingOf(other);
     if (!thing || thing->spawnType != SideScrollingSpawnObjectType::Complete) return;
+    thing->Fade();
     Event_Complete.Raise();
     Finish();
 }

@@ -5,6 +5,7 @@
 #include "core/utilities/list_extensions.h"
 #include "engine/draw/camera.h"
 #include "engine/input/collider.h"
+#include "engine/time/tween.h"
 #include "engine/time/wait.h"
 
 namespace SideScrolling {
@@ -53,6 +54,7 @@ void SideScrollingSpawnObject::Show(Vec3 position, int depth) {
     collided = m_visible = false;
     if (!_heights.empty()) position.y += ListExtensions::RandomItem(_heights);
     Object().SetLocalPosition(position);
+    Object().SetLocalScale(1);
     if (m_sortingLayer) m_sortingLayer->order = depth;
     Object().SetActive(true);
 }
@@ -68,6 +70,11 @@ Task<> SideScrollingSpawnObject::ReportCollected() {
 void SideScrollingSpawnObject::Release() {
     m_visible = false;
     Event_Removed.Raise(this);
+}
+
+void SideScrollingSpawnObject::Fade() {
+    m_visible = false;
+    Tween::Scale(&Object(), 0, 0.6f).Ease(Ease::InBack).Delay(0.4f).Then(this, &SideScrollingSpawnObject::Release);
 }
 
 Vec3 SideScrollingSpawnObject::GetCollisionPosition() const {

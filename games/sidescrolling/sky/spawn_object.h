@@ -22,6 +22,7 @@ public:
     void Show(Engine::Vec3 position, int depth);
     void Collect();  // at the end of the frame
     void Release();
+    void Fade();  // away before the eyes of the child, then it is over
 
     void SetLetter(const std::string& letter);
     const std::string& letter() const { return m_letter; }

@@ -53,6 +53,8 @@ TEST_F(Atelier, PaintsWithoutGapsAndRubsOut) {
     Stroke({-300, -100}, {300, 100});
     for (const float part : {-0.9f, -0.35f, 0.f, 0.6f}) EXPECT_NE(Seen({300 * part, 100 * part}), "#ffffff") << part;
     EXPECT_EQ(Seen({0, 150}), "#ffffff");
+    Stroke({0, 150}, {0, 150});
+    EXPECT_LT(Seen({0, 150}), "#e33") << "a quick tap is as strong as a stroke";
 
     app.Tap("Menu/Buttons/Eraser");
     for (int i = 0; i < 3; ++i) Stroke({-60, -20}, {60, 20});
