@@ -84,6 +84,16 @@ TEST_F(ActivityPlan, BringsEveryLetterAndEveryGameThreeTimes) {
     }
 }
 
+TEST_F(ActivityPlan, HasAFilmAndASongOfItsOwnInEachLevel) {
+    std::set<std::string> films;
+    for (const ActivityConfig* activity : All()) {
+        const bool isSong = activity->GameType() == ActivityConfig::ActivityType::Song;
+        if (!isSong && activity->GameType() != ActivityConfig::ActivityType::Video) continue;
+        EXPECT_TRUE(films.insert(activity->PathFull()).second) << activity->id() << " repeats " << activity->PathFull();
+        EXPECT_TRUE(Content::Text("films", activity->PathFull().substr(6))) << activity->id();
+    }
+}
+
 // A game draws three words. Each has to be short, and a thing that one of its letters loves: else it gives no sticker.
 TEST_F(ActivityPlan, GivesGamesWordsThatTheyCanUse) {
     for (const ActivityConfig* activity : All()) {

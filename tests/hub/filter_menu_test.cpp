@@ -43,7 +43,7 @@ TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
     };
     for (const auto& [menu, sign, voice, rows] :
          {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "3"},
-          Case{MenuType::Songs, "Songs", "choose_song", "2"}, Case{MenuType::Videos, "Videos", "choose_film", "2"}}) {
+          Case{MenuType::Songs, "Songs", "choose_song", "32"}, Case{MenuType::Videos, "Videos", "choose_film", "32"}}) {
         HubGlobals::ForceProceedToNextActivity();
         Open(menu);
         EXPECT_EQ(Rows(), rows) << sign;

@@ -17,9 +17,11 @@ void Cue::Describe(Fields& field) {
     field("at", at);
     field("who", who);
     field("plays", plays);
+    field("loops", loops);
     field("says", says);
     field("words", words);
     field("sound", sound);
+    field("music", music);
     field("isThere", isThere);
     field("to", to);
     field("scale", scale);
@@ -51,12 +53,17 @@ void Screenplay::Do(const Cue& cue) {
     if (cue.isThere) cue.who->SetActive(*cue.isThere);
     auto figure = cue.who->Get<Figure>();
     if (!cue.plays.empty()) {
-        if (figure) figure->Play(cue.plays);
-        else if (auto animator = cue.who->Get<Animator>()) animator->Play(cue.plays);
+        if (figure) {
+            figure->Play(cue.plays, 0, cue.loops);
+            if (!cue.loops) figure->Append("idle", 0, true);
+        } else if (auto animator = cue.who->Get<Animator>()) {
+            animator->Play(cue.plays);
+        }
     }
     if (figure && cue.looksAt) figure->LookAt(cue.looksAt->Position() + Vec3(0, 1));
     Move(cue);
     if (cue.sound) Sound(cue, *cue.sound);
+    if (cue.music) Sound(cue, *cue.music).isLooped = true;
     if (!cue.says) return;
     SoundSource& voice = Sound(cue, *cue.says);
     if (figure) {

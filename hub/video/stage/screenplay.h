@@ -20,9 +20,11 @@ struct Cue {
     Engine::Ref<Engine::SceneObject> who;
 
     std::string plays;                     // a clip of its figure, or a state of its animator
+    bool loops = false;                    // the clip, until the next one; else it stands about afterwards
     Engine::Ref<Engine::SoundClip> says;   // with its own mouth
     std::vector<std::string> words;        // of a song: its lines, to read along
-    Engine::Ref<Engine::SoundClip> sound;  // an effect or the music
+    Engine::Ref<Engine::SoundClip> sound;  // an effect, or the tune of a song
+    Engine::Ref<Engine::SoundClip> music;  // goes on until the end
     std::optional<bool> isThere;           // comes or goes at once
     std::optional<Engine::Vec2> to;        // moves there
     std::optional<float> scale, angle;     // grows, turns
