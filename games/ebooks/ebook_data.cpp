@@ -17,12 +17,10 @@ namespace {
 constexpr float NEVER = -1;  // punctuation is not said
 constexpr std::string_view PUNCTUATION = ".,!?;:\"-";
 
-// The label of a word's mark.
-std::string LabelOf(std::string word) {
-    for (char& c : word) {
-        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
-    }
-    return "=" + word;
+// A word's mark is labelled "=hat", that of a sound in it "ae".
+bool IsOf(std::string_view word, const SoundClip::Mark& mark) {
+    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; };
+    return mark.label.starts_with('=') && std::ranges::equal(mark.label.substr(1), word, {}, small, small);
 }
 
 }  // namespace
@@ -42,8 +40,7 @@ std::vector<NarratorTimeCodeData> ReadTokens(const std::string& text, const std:
             const std::string value = written.substr(at, end - at);
             NarratorTimeCodeData token(NEVER, NEVER, value + std::exchange(codes, {}));
             if (!isPunctuation) {
-                const auto said = std::ranges::find(mark, marks.end(), LabelOf(value),
-                                                    [](const auto& m) { return LabelOf(m.label.substr(1)); });
+                const auto said = std::find_if(mark, marks.end(), [&](const auto& m) { return IsOf(value, m); });
                 if (said == marks.end()) {
                     Log::Error("The narrator doesn't say \"{0}\" of \"{1}\": it won't light up", value, text);
                 } else {

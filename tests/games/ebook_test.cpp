@@ -1,11 +1,29 @@
 #include "games/ebooks/ebook.h"
 
+#include <cctype>
+#include <set>
+
 #include "core/audio/audio_manager.h"
 #include "games/ebooks/letterling_word_magic.h"
+#include "hub/activity_config.h"
 #include "hub/launch/load_story_manager.h"
 #include "tests/hub/hub_app.h"
 
 namespace EBooks {
+
+using namespace Engine;
+
+// In small letters, without the pictures among them.
+static std::vector<std::string> WordsOf(const std::string& text) {
+    std::vector<std::string> words(1);
+    bool isTag = false;
+    for (const char c : text) {
+        isTag = (isTag || c == '<') && c != '>';
+        if (!isTag && std::isalpha(static_cast<unsigned char>(c))) words.back() += char(std::tolower(c));
+        else if (!words.back().empty()) words.emplace_back();
+    }
+    return words;
+}
 
 class EBookTest : public testing::Test {
 protected:
@@ -26,13 +44,13 @@ TEST_F(EBookTest, LightsTheWordsThatAreHeardThenLetsTheChildTurnThePage) {
     EXPECT_NE(Text("1").find("<color="), std::string::npos);
     EXPECT_EQ(State(), States::PageDisabled);
     app.Run(5);
-    EXPECT_EQ(Text("1"), "Pig has no hat. \nPoor Pig!");
+    EXPECT_EQ(Text("1"), "Pig has no hat. \nSad Pig!");
     EXPECT_EQ(State(), States::FirstPage);
 }
 
 TEST_F(EBookTest, LeadsAReaderToTheEndAndBackToTheStart) {
     Tap("How/Read");
-    for (int page = 1; page <= 6; ++page) {
+    for (int page = 1; page <= 7; ++page) {
         app.Run(2);
         Tap("Next");
     }
@@ -53,7 +71,7 @@ TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
     }
     app.Run(3);
     int words = 0;
-    const Engine::Callback<> count(&app, [&words] { ++words; });
+    const Callback<> count(&app, [&words] { ++words; });
     app.Get<LetterlingWordMagic>("Book/Pages/5/Stage/Word").Event_Complete.Add(count);
     app.Tap("Book/Pages/5/Stage/Word");
     app.Run(1.5f);
@@ -67,15 +85,29 @@ TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
     EXPECT_EQ(words, 1);
 }
 
-// An error line would name a word that isn't said, or a thing that isn't there.
-TEST(EBooks, AreReadFromTheCoverToTheEnd) {
-    for (const char* title : {"ant has a map", "a hat for pig", "fox in a box"}) {
-        Hub::HubApp app(Hub::LoadStoryManager::SceneOf(title));
+// Each level of the path has a story of its own, in words that can be read alone with the letters that it has brought by
+// then. An error line would name a word that isn't said, or a thing that isn't there.
+TEST(EBooks, AreReadFromTheCoverToTheEndByWhoeverHasComeToTheirLevel) {
+    Hub::HubApp app;
+    std::string letters;
+    std::set<std::string> titles;
+    for (int level = 1; level <= 5; ++level) {
+        std::string title;
+        for (const auto& activity : Content::Find<Hub::ActivityStepList>("pathway/0" + std::to_string(level))->List()) {
+            for (const std::string& letter : activity->FeaturedLetters()) letters += letter;
+            if (activity->GameType() == Hub::ActivityConfig::ActivityType::Story) title = activity->PathFull();
+        }
+        EXPECT_TRUE(titles.insert(title).second) << title << " is told twice";
+        app.Open(Hub::LoadStoryManager::SceneOf(title));
         const auto& book = app.Get<EBook>("Book");
         app.Run(0.5f);
         app.Tap("Book/Controls/How/Read");
-        for (int turns = 0; book.State() != States::Complete && turns < 10; ++turns) {
+        for (int page = 1; book.State() != States::Complete && page < 12; ++page) {
             app.Run(2);
+            for (const std::string& word : WordsOf(app.Get<Text>("Book/Pages/" + std::to_string(page) + "/Text").text)) {
+                const bool isKnown = word == "the" || word == "no" || word.find_first_not_of(letters) == word.npos;
+                EXPECT_TRUE(isKnown) << word << " in " << title;
+            }
             app.Tap("Book/Controls/Next");
         }
         app.Run(1);
@@ -105,11 +137,11 @@ TEST(EBooks, AWordLightsUpAgainWhenItsPageIsOpenedAgain) {
         bool hasLit = false;
         for (int i = 0; i < 40; ++i) {
             app.Frame();
-            hasLit |= app.Get<Engine::Text>("Page/Text").text != "It";
+            hasLit |= app.Get<Text>("Page/Text").text != "It";
         }
         EXPECT_TRUE(hasLit);
         app["Page"].SetActive(false);
-        EXPECT_EQ(app.Get<Engine::Text>("Page/Text").text, "It");
+        EXPECT_EQ(app.Get<Text>("Page/Text").text, "It");
         app["Page"].SetActive(true);
     }
 }
@@ -118,7 +150,7 @@ TEST(EBooks, TextWithoutRoomIsNamedOnceAndLeftOut) {
     Hub::HubApp app;
     app.Put("scenes", "page", R"({ "children": { "Page": { "EBooks.EBookPage": {},
         "EBooks.EBookData": { "m_textTargets": ["Text"], "m_audioReference": "audio/vo/ant_6", "clip": "voice/narrator/ant_6",
-            "m_timeCodeText": "It is|nb not" }, "children": { "Text": { "Text": {} } } } } })");
+            "m_timeCodeText": "It is|nb a" }, "children": { "Text": { "Text": {} } } } } })");
     app.ExpectError("has 2 blocks of text and room for 1");
     app.Open("page");
     app.Run(3);

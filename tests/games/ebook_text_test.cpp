@@ -32,6 +32,9 @@ TEST(EBookText, GivesEachWordTheTimeOfItsOwnMark) {
     EXPECT_TRUE(tokens[3].IsNewLine());
     EXPECT_EQ(tokens[4].endTime, 1.5f);
 
+    const auto letter = ReadTokens("An X", {{0, 0.3f, "=an"}, {0, 0.1f, "ax"}, {0.3f, 0.8f, "=X"}});
+    EXPECT_EQ(letter[1].startTime, 0.3f) << "not that of a sound";
+
     app.ExpectError("doesn't say \"cat\"");
     ReadTokens("A cat", {{0, 0.1f, "=a"}});
 }

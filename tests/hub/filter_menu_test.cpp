@@ -42,7 +42,7 @@ TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
         const char *sign, *voice, *rows;
     };
     for (const auto& [menu, sign, voice, rows] :
-         {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "3"},
+         {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "5"},
           Case{MenuType::Songs, "Songs", "choose_song", "32"}, Case{MenuType::Videos, "Videos", "choose_film", "32"}}) {
         HubGlobals::ForceProceedToNextActivity();
         Open(menu);
@@ -75,7 +75,7 @@ TEST_F(CategoryMenu, OpensAGameAndMarksItAsKnown) {
 }
 
 TEST_F(CategoryMenu, OpensAStory) {
-    const std::string scene = LoadStoryManager::SceneOf("ant has a map");
+    const std::string scene = LoadStoryManager::SceneOf("cat can nap");
     app.TakeOut(scene);
     Open(MenuType::Stories);
     TapFirst();
@@ -83,7 +83,7 @@ TEST_F(CategoryMenu, OpensAStory) {
     EXPECT_TRUE(HasMusic());
     app.Build(scene);
     TapFirst();
-    EXPECT_EQ(app.Place(), "EBook_AntHasAMap");
+    EXPECT_EQ(app.Place(), "EBook_CatCanNap");
 }
 
 TEST_F(CategoryMenu, PlaysASongOverItself) {

@@ -73,7 +73,7 @@ TEST_F(Pathway, LeadsInWithTheSecondTap) {
 
 TEST_F(Pathway, StaysAsItIsWhereNothingIsBuiltYet) {
     app.TakeOut("Game_MeetTheLw");
-    app.TakeOut(LoadStoryManager::SceneOf("ant has a map"));
+    app.TakeOut(LoadStoryManager::SceneOf("cat can nap"));
     HubGlobals::SetUnlockedAll(true);
     Enter();
     for (const int place : {1, 5}) {
