@@ -60,7 +60,7 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
 
 TEST_F(Theatre, LetsATappedLetterBeHeardOut) {
     WaitFor("StateIntro");
-    app.Run(2.6f);
+    app.Run(2.3f);
     ASSERT_TRUE(IsIn("StateIntro"));
     const Collider& letter = *app["Letters"].GetAllInChildren<WordMagicLetterlingDraggable>().at(0)->Get<Collider>();
     const Vec3 place = letter.Object().Position();

@@ -14,6 +14,9 @@ import onnxruntime
 STUDIO = Path(sys.prefix)  # where `record` has set it up
 RATE = 24000  # samples a second
 FRAME = 600  # samples: the step in which sounds are timed
+STEP = FRAME / RATE / 2  # seconds: the one in which the voice moves
+LAG = 0.04  # seconds that a moment is heard earlier than planned
+SILENT = 50  # hertz: where the melody is lower there is only breath
 MIDDLE = ["/encoder/MatMul_1_output_0", "/encoder/Reshape_output_0", "/encoder/Reshape_1_output_0"]
 LENGTHS = "/encoder/Clip_output_0"
 SHAPE = "/decoder/decoder/decode.3/Div_4_output_0"  # of the mouth
@@ -48,6 +51,13 @@ class Plan:
             shape = shape[:, :, steps]
         melody = self.melody if melody is None else melody[None]
         return Parts()[2].run(None, {SHAPE: shape, MIDDLE[1]: melody.astype(np.float32), "style": self.voice})[0].ravel()
+
+    def Retime(self, spoken, wanted, Height):
+        """What would be heard at the seconds `spoken` comes at `wanted`, and the voice is as high as Height(seconds) says."""
+        times = (np.arange(int(wanted[-1] / STEP)) + 0.5) * STEP - LAG
+        steps = ((np.interp(times, wanted, spoken) + LAG) / STEP).astype(int).clip(0, self.melody.shape[1] - 1)
+        planned = self.melody[0][steps]
+        return self.Speak(steps, np.where(planned > SILENT, Height(times), planned))
 
 
 @functools.cache

@@ -10,18 +10,7 @@ import soundfile
 
 from kokoro import RATE
 from perform import Perform
-
-LOUDNESS = -19  # decibels below the loudest possible
-
-
-def Levelled(samples):
-    """As loud as the others: by the louder half of its twentieths of a second, since pauses don't count."""
-    part = RATE // 20
-    parts = np.pad(samples, (0, -len(samples) % part)).reshape(-1, part)
-    energies = np.sort((parts**2).mean(axis=1))[::-1]
-    strong = energies[: max(4, (len(energies) + 1) // 2)]
-    gain = 10 ** (LOUDNESS / 20) / np.sqrt(strong.mean())
-    return samples * min(gain, 0.84 / np.abs(samples).max())
+from shaping import Levelled
 
 
 def Trimmed(samples, marks):
@@ -33,8 +22,9 @@ def Trimmed(samples, marks):
     return samples[start:end], moved
 
 
-def Record(file, line):
+def Record(task):
     """What is wrong with the line, if anything is."""
+    file, line = task
     made_of, place, pause = line.pop("madeOf"), line.pop("from"), line.pop("pause", 0)
     try:
         samples, marks = Perform(**line)
@@ -50,10 +40,6 @@ def Record(file, line):
         recording.write(samples)
 
 
-def Work(item):
-    return Record(*item)
-
-
 if __name__ == "__main__":
     root, todo = Path(sys.argv[1]), json.loads(Path(sys.argv[2]).read_text())
     for name in todo["remove"]:
@@ -61,7 +47,7 @@ if __name__ == "__main__":
     waiting = [(root / name, line) for name, line in todo["record"].items()]
     mistakes = []
     with Pool(max(1, min(len(waiting), os.cpu_count() // 2))) as singers:
-        for count, mistake in enumerate(singers.imap_unordered(Work, waiting), 1):
+        for count, mistake in enumerate(singers.imap_unordered(Record, waiting), 1):
             if sys.stdout.isatty() or count == len(waiting):
                 print(f"\rRecorded {count} of {len(waiting)}", end="\n" * (count == len(waiting)), flush=True)
             mistakes += [mistake] if mistake else []

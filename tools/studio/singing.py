@@ -5,11 +5,11 @@ import numpy as np
 from scipy.ndimage import gaussian_filter1d
 from scipy.signal import resample
 
-from kokoro import FRAME, RATE, Plan
+from kokoro import RATE, Plan
+from shaping import Fade, Tuned
 from speech import VOWELS, Marks, Words
 
-STEP = FRAME / RATE / 2  # seconds
-LAG = 0.04  # how much earlier than planned a sound is heard
+COMFORTABLE = 220  # hertz
 HEIGHTS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
 
 
@@ -78,14 +78,22 @@ def Evened(samples, notes):
 
 
 def Sing(say, tune, beat, voice, size=1):
-    """`size` makes the singer smaller, or bigger below 1: it sings lower and slower, and is played faster."""
+    """`size` makes the singer smaller, or bigger below 1: it sings lower and slower, and is played faster. What is too high for
+    the model it sings lower, too, and the voice is raised afterwards."""
     words, notes = Words(say), Notes(tune, beat)
-    slow = [(start * size, end * size, pitch / size) for start, end, pitch in notes]
-    plan = Plan("".join(spoken for _, spoken in words), voice, 0.7)
+    lower = max(1, np.median([pitch for *_, pitch in notes]) / size / COMFORTABLE)
+    slow = [(start * size, end * size, pitch / size / lower) for start, end, pitch in notes]
+    text = "".join(spoken for _, spoken in words)
+    plan = Plan(text, voice, np.pad(np.full(len(text), 0.7), 1, constant_values=1))
     sung, spoken = Arrange(plan.sounds, plan.Times(), slow).T
-    times = (np.arange(int((slow[-1][1] + 0.1) / STEP)) + 0.5) * STEP - LAG
-    steps = ((np.interp(times, sung, spoken) + LAG) / STEP).astype(int).clip(0, plan.melody.shape[1] - 1)
-    planned = plan.melody[0][steps]
-    samples = plan.Speak(steps, np.where(planned > 50, Melody(times, slow), planned))
-    samples = resample(samples, round(len(samples) / size))
-    return Evened(samples, notes), Marks(words, np.interp(plan.Times(), spoken, sung) / size)
+    wanted, until = np.append(sung, slow[-1][1] + 0.1), np.append(spoken, spoken[-1] + 0.1)
+    samples = plan.Retime(until, wanted, lambda times: Melody(times, slow))
+    if lower > 1:
+        samples = Tuned(samples, lower * Melody(np.arange(0, len(samples) / RATE, 0.01), slow))
+    samples = Evened(resample(samples, round(len(samples) / size)), notes)
+    times = np.interp(plan.Times(), spoken, sung) / size
+    first = int(max(0, times[0] - 0.03) * RATE)
+    samples[:first] = 0  # the model sometimes breathes before a line
+    Fade(samples[first:], 0.01)
+    Fade(samples[::-1], 0.05)
+    return samples, Marks(words, times)

@@ -11,6 +11,8 @@ import kokoro
 SOUNDS = dict(aa="ɑ", ae="æ", ah="ʌ", ao="ɔ", aw="W", ax="ə", ay="I", b="b", ch="ʧ", d="d", dh="ð", eh="ɛ", er="ɜɹ",
               ey="A", f="f", g="ɡ", hh="h", ih="ɪ", iy="i", jh="ʤ", k="k", l="l", m="m", n="n", ng="ŋ", ow="O", oy="Y",
               p="p", r="ɹ", s="s", sh="ʃ", t="t", th="θ", uh="ʊ", uw="u", v="v", w="w", y="j", z="z", zh="ʒ")
+MARKS = ".,:;!?…"
+SHORTEST = 0.285  # seconds in which a child can follow a word
 VOWELS = "ɑæʌɔWəIɛɜAɪiOYʊuᵊᵻɐ"
 # The sounds that only whole words have, as the nearest one that authors write.
 NAMES = {sound[0]: name for name, sound in SOUNDS.items()} | dict(zip("TɾᵊᵻɐʔQɒa", "t d ax ih ax t ow aa ae".split()))
@@ -52,11 +54,11 @@ def Reader():
 
 
 def Marks(words, times):
-    """[start, end, what]: each word, as in "=hello", and the sounds in it. `times` are those of all that is spoken."""
-    marks, at = [], 0
+    """[start, end, what]: each word, as in "=hello", and the sounds in it. `times` are those of all that is spoken. Within a phrase
+    a word lasts until the next one, and none is shorter than an eye can follow."""
+    marks, at, last = [], 0, None
     for written, spoken in words:
-        sounds = []
-        start = None
+        sounds, start = [], None
         for sound in spoken:
             start = times[at] if start is None else start
             at += 1
@@ -64,6 +66,12 @@ def Marks(words, times):
                 sounds.append([start, times[at], NAMES[sound]])
             if sound not in "ˈˌ":
                 start = None
-        if sounds:
-            marks += [[sounds[0][0], sounds[-1][1], "=" + re.sub(r"^[^\w/]+|[^\w/]+$", "", written)], *sounds]
+        if not sounds:
+            continue
+        first = sounds[0][0]
+        if last:
+            last[1] = min(first, last[1]) if endsPhrase else first
+        last = [first, max(sounds[-1][1], first + SHORTEST), "=" + re.sub(r"^[^\w/]+|[^\w/]+$", "", written)]
+        endsPhrase = any(sound in MARKS for sound in spoken)
+        marks += [last, *sounds]
     return marks

@@ -1,0 +1,43 @@
+"""What can be done to a voice after it has spoken."""
+import numpy as np
+from parselmouth import Sound
+from parselmouth.praat import call
+
+from kokoro import RATE
+
+LOUDNESS = -19  # decibels below the loudest possible
+HIGHEST = 0.84  # leaves room for what encoding adds
+
+
+def Levelled(samples):
+    """As loud as the others: by the louder half of its twentieths of a second, since pauses don't count."""
+    part = RATE // 20
+    parts = np.pad(samples, (0, -len(samples) % part)).reshape(-1, part)
+    energies = np.sort((parts**2).mean(axis=1))[::-1]
+    strong = energies[: max(4, (len(energies) + 1) // 2)]
+    louder = samples * 10 ** (LOUDNESS / 20) / np.sqrt(strong.mean() + 1e-12)
+    return louder if np.abs(louder).max() < HIGHEST else HIGHEST * np.tanh(louder / HIGHEST)
+
+
+def Fade(samples, seconds):
+    """From silence. The end fades when `samples` are turned round."""
+    length = min(len(samples), int(seconds * RATE))
+    samples[:length] *= np.sin(np.linspace(0, np.pi / 2, length)) ** 2
+
+
+def Longer(samples, seconds):
+    recording = Sound(samples.astype(float), RATE)
+    if seconds > recording.duration:
+        recording = call(recording, "Lengthen (overlap-add)", 75, 600, seconds / recording.duration)
+    return recording.values[0][: int(seconds * RATE)]
+
+
+def Tuned(samples, heights):
+    """With the same mouth as high as asked, in hertz for each hundredth of a second."""
+    recording = Sound(samples.astype(float), RATE)
+    shaping = call(recording, "To Manipulation", 0.01, 75, 600)
+    melody = call("Create PitchTier", "melody", 0, recording.duration)
+    for time, height in enumerate(heights):
+        call(melody, "Add point", time / 100, float(height))
+    call([melody, shaping], "Replace pitch tier")
+    return call(shaping, "Get resynthesis (overlap-add)").values[0]
