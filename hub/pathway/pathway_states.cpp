@@ -128,7 +128,7 @@ Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
 Task<> PathwayState_UnlockActivity::Praise(const AssetReference& line) const {
     const double begin = Clock::Now();
     if (_feast) _feast->SetActive(true);
-    PlayEffect(_sfxFeast);
+    AudioManager::Sound(_sfxFeast);
     co_await AudioManager::Speak(_voPositive);
     co_await AudioManager::Speak(line);
     co_await Seconds(float(std::max(1.5, begin + 7 - Clock::Now())));  // long enough for a feast without its lines
