@@ -45,6 +45,7 @@ std::shared_ptr<Window> OpenWindow() {
 void ReturnLargeMemory() {
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, 1024 * 1024);
+    mallopt(M_TRIM_THRESHOLD, 16 * 1024 * 1024);  // the first setting has ended the library's own guess
 #endif
 }
 
