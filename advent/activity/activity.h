@@ -34,7 +34,7 @@ public:
     AdventBrand Brand() const { return _brand; }
     const Engine::AssetReference& RoomPrefab() const { return _roomPrefab; }
     const Engine::AssetReference& FinishedScene() const { return _finishedScene; }  // how it looks once it is done
-    const Engine::Ref<Engine::DataAsset>& Reward() const { return _reward; }  // an AdventItem of the season
+    const Engine::Ref<Engine::DataAsset>& Reward() const { return _reward; }        // an AdventItem of the season
 
     const VoiceLine& VoPrompt() const { return _voPrompt; }
     const VoiceLine& VoSuccess() const { return _voSuccess; }  // not set: one of the praises for all days

@@ -43,7 +43,7 @@ void AdventTapMoves::Stop() {
 }
 
 AdventTapMoveKind AdventTapMoves::Send(const std::string& pieceId, const AdventTapMoveResolution& resolution,
-                                           const std::string& tappedId) {
+                                       const std::string& tappedId) {
     if (resolution.Kind == AdventTapMoveKind::None) return resolution.Kind;
     if (resolution.Kind != AdventTapMoveKind::Move) {
         _room.Apply(AdventActivityInput::Tap(tappedId, AdventActivityRoom::Now()));

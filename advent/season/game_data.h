@@ -1,9 +1,9 @@
 #pragma once
 #include <set>
 
+#include "advent/house_entry_mode.h"
 #include "advent/season/days/calendar_config.h"
 #include "advent/season/developer/debug_settings.h"
-#include "advent/house_entry_mode.h"
 #include "advent/season/progress/profile_data.h"
 #include "advent/season/remote/remote_key_set.h"
 #include "advent/season/unlock/unlock_result.h"

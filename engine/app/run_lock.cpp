@@ -26,7 +26,7 @@ static int OpenLockFile() {
 
 RunLock::RunLock() : _file(OpenLockFile()) {
     std::signal(SIGUSR1, [](int) { isCalled = 1; });
-    struct flock lock {};
+    struct flock lock{};
     do {
         lock = {};
         lock.l_type = F_WRLCK;

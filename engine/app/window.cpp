@@ -41,7 +41,8 @@ void StartVideo(bool isVisible) {
     if (!isStarted) throw std::runtime_error(std::string("The screen can't be opened: ") + SDL_GetError());
 }
 
-// While it lives, what an X server refuses is no reason to end the app: without a driver for OpenGL it refuses a context.
+// While it lives, what an X server refuses is no reason to end the app: without a driver for OpenGL it refuses a
+// context.
 class PatienceWithX {
 public:
     PatienceWithX() {

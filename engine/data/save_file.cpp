@@ -236,9 +236,8 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
 }
 
 void SaveFile::KeepFile(const std::string& mark) const {
-    Try(_name, "Copying", "everything", nullptr, [&] {
-        Log::Info("The save file {0} is kept as {1}", _name, UserFiles::KeepCopy(_name, mark));
-    });
+    Try(_name, "Copying", "everything", nullptr,
+        [&] { Log::Info("The save file {0} is kept as {1}", _name, UserFiles::KeepCopy(_name, mark)); });
 }
 
 void SaveFile::DeleteAll(SaveProblem* problem) const {

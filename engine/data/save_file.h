@@ -41,14 +41,12 @@ public:
     template <class T>
     T Read(std::string_view key, T fallback = {}, SaveProblem* problem = nullptr) const {
         T value{};
-        const bool isRead = ReadEntry(
-            key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
+        const bool isRead = ReadEntry(key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
         return isRead ? value : fallback;
     }
     template <class T>
     void Write(std::string_view key, T value, SaveProblem* problem = nullptr) const {
-        WriteEntry(
-            key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
+        WriteEntry(key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
     }
     void Delete(std::string_view key, SaveProblem* problem = nullptr) const;
 

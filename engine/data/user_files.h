@@ -16,7 +16,8 @@ public:
     static void Write(const std::string& name, std::string_view text);
     static void Remove(const std::string& name);  // harmless when there is none
 
-    // Keeps what a file holds in another one as well, "save.damaged1", and returns its name. The same is kept only once.
+    // Keeps what a file holds in another one as well, "save.damaged1", and returns its name. The same is kept only
+    // once.
     static std::string KeepCopy(const std::string& name, const std::string& mark);
 
     static void Flush(const std::filesystem::path& path);  // a power cut can't take that file, or that folder's names

@@ -189,7 +189,8 @@ void Scenes::Prepare(SceneLoadState& load) {
             return load.Fail(error.what());
         }
         if (const Json* source = load.text->Find("template"); source && !Content::Find<Template>(source->text)) {
-            return load.Fail("there is no template \"" + source->text + "\"");  // it would open empty, without a way out
+            return load.Fail("there is no template \"" + source->text +
+                             "\"");  // it would open empty, without a way out
         }
         for (Asset* asset : AssetsNamedBy(*load.text)) {
             if (auto* heavy = dynamic_cast<HeavyAsset*>(asset)) load.uses.emplace_back(heavy->GetResident());

@@ -56,8 +56,7 @@ bool LoadGameManager::GoBackToScene() {
 
 void LoadGameManager::TellEnd(bool isCompleted) const {
     auto analytics = AnalyticsHelper::Instance();
-    if (Config && analytics)
-        analytics->LogGameFinished(Config->Name(), Config->FeaturedLetters(), isCompleted);
+    if (Config && analytics) analytics->LogGameFinished(Config->Name(), Config->FeaturedLetters(), isCompleted);
 }
 
 }  // namespace Hub

@@ -102,8 +102,9 @@ TEST_F(Bake, TellsWherePicturesLie) {
 TEST_F(Bake, LetsEachFolderHaveItsPageWhereTogetherTheyNeedMore) {
     const auto write = [&](const std::string& folder, int count) {
         for (int i = 0; i < count; ++i) {
-            Write("pictures/" + folder + "/" + std::to_string(i) + ".svg",
-                  R"(<svg xmlns="http://www.w3.org/2000/svg" width="500" height="500"><rect width="500" height="500"/></svg>)");
+            Write(
+                "pictures/" + folder + "/" + std::to_string(i) + ".svg",
+                R"(<svg xmlns="http://www.w3.org/2000/svg" width="500" height="500"><rect width="500" height="500"/></svg>)");
         }
     };
     for (const char* folder : {"small/near", "small/far"}) write(folder, 4);

@@ -85,8 +85,8 @@ TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
     EXPECT_EQ(words, 1);
 }
 
-// Each level of the path has a story of its own, in words that can be read alone with the letters that it has brought by
-// then. An error line would name a word that isn't said, or a thing that isn't there.
+// Each level of the path has a story of its own, in words that can be read alone with the letters that it has brought
+// by then. An error line would name a word that isn't said, or a thing that isn't there.
 TEST(EBooks, AreReadFromTheCoverToTheEndByWhoeverHasComeToTheirLevel) {
     Hub::HubApp app;
     std::string letters;
@@ -104,7 +104,8 @@ TEST(EBooks, AreReadFromTheCoverToTheEndByWhoeverHasComeToTheirLevel) {
         app.Tap("Book/Controls/How/Read");
         for (int page = 1; book.State() != States::Complete && page < 12; ++page) {
             app.Run(2);
-            for (const std::string& word : WordsOf(app.Get<Text>("Book/Pages/" + std::to_string(page) + "/Text").text)) {
+            for (const std::string& word :
+                 WordsOf(app.Get<Text>("Book/Pages/" + std::to_string(page) + "/Text").text)) {
                 const bool isKnown = word == "the" || word == "no" || word.find_first_not_of(letters) == word.npos;
                 EXPECT_TRUE(isKnown) << word << " in " << title;
             }

@@ -82,8 +82,7 @@ std::unique_ptr<AdventExteriorLayout> AdventExteriorLayout::Parse(std::string_vi
     try {
         const Json json = Json::Parse(text, "exterior layout");
         if (json.kind == Json::Kind::Object) FromJson(json, *layout, "exterior layout");
-    } catch (const JsonError&) {
-    }
+    } catch (const JsonError&) {}
     return layout;
 }
 

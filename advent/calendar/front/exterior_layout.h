@@ -64,8 +64,7 @@ struct AdventExteriorSpot {
 // The plan of the calendar's house front: the pieces that it is built of, and the spots of the 24 windows.
 class AdventExteriorLayout : public Engine::DataAsset {
 public:
-    static constexpr std::string_view GAME_FOLDER =
-        "Assets/_App/_AdventCalendar/08.Games/Seasonal-Xmas-AdventCalendar";
+    static constexpr std::string_view GAME_FOLDER = "Assets/_App/_AdventCalendar/08.Games/Seasonal-Xmas-AdventCalendar";
     static constexpr std::string_view OUTSIDE_FOLDER =
         "Assets/_App/_AdventCalendar/08.Games/Seasonal-Xmas-AdventCalendar/Textures/House/Final/Rooms/Outside";
     static constexpr std::string_view HOUSE_GROUP = "House";  // the house's own pieces

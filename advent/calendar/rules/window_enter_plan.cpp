@@ -30,9 +30,9 @@ std::string AdventWindowEnterPlan::Describe() const {
         Engine::Format("zoom {0:F2} s from the tap, white {1:F2} s from {2:F2} s, opaque at {3:F2} s, ", ZoomSeconds,
                        WhiteSeconds, WhiteStartSeconds(), TotalSeconds());
     if (!PlaysLight) return way + "no burst or bloom (SkipTransitions)";
-    return way + Engine::Format(
-                     "sparkle burst at {0:F2} s, light bloom {1:0.#}→{2:0.#} zoom half-heights over {3:F2} s",
-                     BurstSeconds(), BLOOM_START_DIAMETER, BLOOM_END_DIAMETER, BloomSeconds());
+    return way +
+           Engine::Format("sparkle burst at {0:F2} s, light bloom {1:0.#}→{2:0.#} zoom half-heights over {3:F2} s",
+                          BurstSeconds(), BLOOM_START_DIAMETER, BLOOM_END_DIAMETER, BloomSeconds());
 }
 
 }  // namespace TC::World::Game::AdventCalendar

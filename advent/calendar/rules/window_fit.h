@@ -6,8 +6,8 @@
 
 namespace TC::World::Game::AdventCalendar {
 
-// How a bauble hangs in its window. All places are seen from the hanger, where its string is tied: that is the middle of
-// the opening's upper edge.
+// How a bauble hangs in its window. All places are seen from the hanger, where its string is tied: that is the middle
+// of the opening's upper edge.
 namespace AdventCalendarBaubleFit {
 
 inline constexpr float HEIGHT_FILL = 0.75f, WIDTH_FILL = 0.8f;  // of the opening

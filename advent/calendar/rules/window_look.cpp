@@ -13,8 +13,7 @@ AdventWindowLook AdventWindowLook::For(AdventWindowState state, bool isToday) {
     using Item = AdventWindowItemLook;
     switch (state) {
         case AdventWindowState::Locked: return {false, Number::Muted, Glow::None, Item::Hidden};
-        case AdventWindowState::Unlocked:
-            return {false, Number::Lit, isToday ? Glow::Today : Glow::Soft, Item::Hidden};
+        case AdventWindowState::Unlocked: return {false, Number::Lit, isToday ? Glow::Today : Glow::Soft, Item::Hidden};
         case AdventWindowState::Completed: return {true, Number::Hidden, TodayGlowOrNone(isToday), Item::FullColour};
     }
     throw std::out_of_range("state: a window has no state " + std::to_string(int(state)));

@@ -95,8 +95,7 @@ void AdventHangingItem::Place(const Picture* shape) {
     if (!_string || !_string->picture) return;
     const Box string = Shape(_string->picture.Get());
     const float stretch = fit.StringLength / std::max(string.Size().y, 0.0001f);
-    _string->Object().SetLocalPosition(
-        {0, -fit.StringLength / 2 - string.Center().y * stretch, _stringRestPosition.z});
+    _string->Object().SetLocalPosition({0, -fit.StringLength / 2 - string.Center().y * stretch, _stringRestPosition.z});
     _string->Object().SetLocalScale({_stringRestScale.x, stretch, _stringRestScale.z});
 }
 

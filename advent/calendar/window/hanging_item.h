@@ -44,9 +44,9 @@ private:
     Engine::Tween TurnBy(float seconds, float (AdventHangingItem::*degrees)(float) const);
 
     Engine::Ref<Engine::Sprite> _itemPreview;
-    Engine::Ref<Engine::Sprite> _string;  // may be missing
+    Engine::Ref<Engine::Sprite> _string;        // may be missing
     Engine::Ref<Engine::SceneObject> _opening;  // a mask of one unit, which hides what is still above the window
-    Engine::Vec2 _openingSize;  // zero: the item is as large as it was made
+    Engine::Vec2 _openingSize;                  // zero: the item is as large as it was made
     float _baubleHeightFill = AdventCalendarBaubleFit::HEIGHT_FILL;
     float _baubleWidthFill = AdventCalendarBaubleFit::WIDTH_FILL;
     float _swayDegrees = 4;

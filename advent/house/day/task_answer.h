@@ -8,7 +8,11 @@ namespace TC::World::Game::AdventCalendar {
 struct AdventTaskAnswer {
     enum class Sound { Silence, TapSoft, Piece, Ding };
     enum class Sparkle { Nowhere, OnElement, AtFinger };
-    enum class Line { Nothing, Content, ContentOnce };  // what the element says of itself; once: not after its lift line
+    enum class Line {
+        Nothing,
+        Content,
+        ContentOnce
+    };  // what the element says of itself; once: not after its lift line
 
     Sound Hears = Sound::Silence;
     Sparkle Sees = Sparkle::Nowhere;

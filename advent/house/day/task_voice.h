@@ -7,8 +7,8 @@ class AdventCalendarConfig;
 class AdventPromptPlayer;
 struct AdventActivityStep;
 
-// What is said while a child plays a room. What things say of themselves gives way to the prompt and to lines that help,
-// and no two lines begin in one frame.
+// What is said while a child plays a room. What things say of themselves gives way to the prompt and to lines that
+// help, and no two lines begin in one frame.
 class AdventTaskVoice {
 public:
     using AudioBus = Tidewell::VorUziv::Audio::AudioBus;

@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 
-#include "advent/season/days/day_entry.h"
 #include "advent/house_entry_mode.h"
+#include "advent/season/days/day_entry.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -4,8 +4,8 @@
 #include <span>
 #include <vector>
 
-#include "advent/season/letterbox_style_override.h"
 #include "advent/presentation/letterbox/letterbox_fit.h"
+#include "advent/season/letterbox_style_override.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -2,9 +2,9 @@
 #include <optional>
 #include <vector>
 
-#include "advent/season/letterbox_style_override.h"
 #include "advent/activity/activity.h"
 #include "advent/house_entry_mode.h"
+#include "advent/season/letterbox_style_override.h"
 #include "advent/season/unlock/unlock_input.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -74,8 +74,8 @@ TEST(ExteriorLayout, FindsItsPictures) {
         "pieces": [{ "sprite": "Assets/wall" }, { "sprite": "Assets/roof" }, { "sprite": "Assets/wall" }, {}],
         "spots": [{ "open": "Assets/open", "closed": "Assets/closed", "frame": "Assets/unscaled",
                     "backing": "Assets/back", "backingScale": 1, "shadow": "Assets/roof" }] })");
-    EXPECT_EQ(plan->SpritePaths(), (std::vector<std::string>{"Assets/wall", "Assets/roof", "Assets/closed",
-                                                             "Assets/open", "Assets/back"}));
+    EXPECT_EQ(plan->SpritePaths(),
+              (std::vector<std::string>{"Assets/wall", "Assets/roof", "Assets/closed", "Assets/open", "Assets/back"}));
 }
 
 // 12.2 x 6.85 cm, 16:9: the smallest phone. The view of the whole calendar is as wide as its windows need.

@@ -143,7 +143,8 @@ TEST(ExitButton, LeavesOnceAndInSilence) {
     int silenced = 0;
     using namespace Tidewell::VorUziv::Core::Loading;
     Content::Find<GameEvents::GameEvent_SceneLoad>("advent/events/Event_SceneDoLoad")
-        ->SceneLoadRequested.Add(&app, [&asked](const AssetReferenceScene& scene, auto) { asked.push_back(scene.Key()); });
+        ->SceneLoadRequested.Add(&app,
+                                 [&asked](const AssetReferenceScene& scene, auto) { asked.push_back(scene.Key()); });
     app.Get<AdventStage>("").audioBus->eventStopAll.Add(&app, [&silenced](auto) { ++silenced; });
     app.Tap("Hud/Next");
     app.Tap("Hud/Next");

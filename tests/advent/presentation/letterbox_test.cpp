@@ -138,8 +138,7 @@ public:
     AdventHouseRegion& Region(const char* name = "Region") { return Get<AdventHouseRegion>(name); }
     void ShowFrames(AdventLetterboxStyle style) {
         const std::array<Ref<AdventHouseRegion>, 2> regions{Region(), Region("Other")};
-        AdventLetterboxBlur::ShowFrames(
-            regions, &Region(), [style](const auto&) { return style; }, &shadow);
+        AdventLetterboxBlur::ShowFrames(regions, &Region(), [style](const auto&) { return style; }, &shadow);
     }
     Color At(Vec2 world) {
         const Vec2 pixel = Get<Camera>("Camera").ToScreen(world);

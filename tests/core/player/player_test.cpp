@@ -164,8 +164,10 @@ TEST_F(Progress, DamageTakesNoMoreThanItHasHit) {
     EXPECT_TRUE(BeginWith(data).IsLetterUnlocked("a"));
 
     app.ExpectError("A part of profile_data_0 can't be read");
-    EXPECT_TRUE(BeginWith(Ada(R"({"CreationDate":"2026-32-01T00:00:00","PathwayLevel":8,"LetterData":{"a":{"Unlocked":true}}})"))
-                    .IsLetterUnlocked("a"));
+    EXPECT_TRUE(
+        BeginWith(
+            Ada(R"({"CreationDate":"2026-32-01T00:00:00","PathwayLevel":8,"LetterData":{"a":{"Unlocked":true}}})"))
+            .IsLetterUnlocked("a"));
     EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 4) << "there is no ninth level";
 
     app.ExpectError("what there was is kept as profile_data_0 copy 1");

@@ -117,8 +117,7 @@ TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
     EXPECT_EQ(file.KeepCopy("days"), "days copy 2");
     file.Write("days", 8);
     EXPECT_EQ(file.Read<int>("days"), 8);
-    EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"int","value":"two"})"),
-              std::string::npos);
+    EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"int","value":"two"})"), std::string::npos);
 }
 
 TEST_F(Saving, ADamagedFileIsKeptAsideAndItsGoodEntriesAreUsed) {
@@ -143,7 +142,8 @@ TEST_F(Saving, ADamagedFileIsKeptAsideAndItsGoodEntriesAreUsed) {
 }
 
 TEST_F(Saving, OneWrongByteCostsNoMoreThanItsValue) {
-    const std::string count = R"({"key":"count","type":"int","value":5})", name = R"({"key":"name","type":"string","value":"Ada"})";
+    const std::string count = R"({"key":"count","type":"int","value":5})",
+                      name = R"({"key":"name","type":"string","value":"Ada"})";
     for (const std::string between : {"", " ", "\x8a"}) {
         app.ExpectError("The 2 entries that can be read are used");
         StartAgainWith(count + between + name);
@@ -152,7 +152,8 @@ TEST_F(Saving, OneWrongByteCostsNoMoreThanItsValue) {
     }
     app.ExpectError("A part of days can't be read and begins anew");
     StartAgainWith(R"({"key":"days","type":"map of int","value":{"one":1,"two":"2","three":3}})");
-    EXPECT_EQ((file.Read<std::map<std::string, int>>("days")), (std::map<std::string, int>{{"one", 1}, {"two", 0}, {"three", 3}}));
+    EXPECT_EQ((file.Read<std::map<std::string, int>>("days")),
+              (std::map<std::string, int>{{"one", 1}, {"two", 0}, {"three", 3}}));
 }
 
 TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {

@@ -9,8 +9,8 @@ namespace TC::World::Game::AdventCalendar {
 
 class AdventRewardReveal;
 
-// Shows the child the bauble that it has won, with a kind word, and leads back to the calendar, or to the finale once all
-// days are done. Nothing can be touched meanwhile. A day that is played again gives nothing more.
+// Shows the child the bauble that it has won, with a kind word, and leads back to the calendar, or to the finale once
+// all days are done. Nothing can be touched meanwhile. A day that is played again gives nothing more.
 class AdventHouse_Reward : public AdventHouse_StateBase {
 public:
     void Describe(Engine::Fields& field) override;

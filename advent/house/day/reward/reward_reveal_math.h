@@ -5,8 +5,8 @@
 
 #include "engine/math/vec.h"
 
-// How long the parts of a reveal take, and how large they are. What an author has written is kept within what the pacing
-// of the reward counts with. Times are seconds.
+// How long the parts of a reveal take, and how large they are. What an author has written is kept within what the
+// pacing of the reward counts with. Times are seconds.
 namespace TC::World::Game::AdventCalendar::AdventRewardRevealMath {
 
 inline constexpr int MAX_PARTICLES = 500;

@@ -62,7 +62,8 @@ void AdventAudioWarmup::Release() {
     const std::string tableKey = _tableKey;
     HandOver();
     _isReady = false;
-    if (!tableKey.empty() && AudioLocalizationHelper::isInitialised()) AudioLocalizationHelper::ReleaseReference(tableKey);
+    if (!tableKey.empty() && AudioLocalizationHelper::isInitialised())
+        AudioLocalizationHelper::ReleaseReference(tableKey);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

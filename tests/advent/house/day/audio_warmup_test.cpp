@@ -17,7 +17,8 @@ TEST(AudioWarmup, LoadsWhatItCan) {
     config("mute", R"({ "_group": "SFX" })");
     config("sound", R"({ "_group": "SFX", "_audioReferences": [{ "key": "pop", "assetReference": "sfx/pop" }] })");
     config("unset", R"({ "_group": "SFX", "_audioReferences": [{ "key": "pop" }] })");
-    config("line", R"({ "_group": "VO", "_audioReferences": [{ "key": "nobody-says-it", "assetReference": "sfx/pop" }] })");
+    config("line",
+           R"({ "_group": "VO", "_audioReferences": [{ "key": "nobody-says-it", "assetReference": "sfx/pop" }] })");
     Tidewell::VorUziv::Audio::AudioLocalizationHelper::Init();
 
     const struct {

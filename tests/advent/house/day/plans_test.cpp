@@ -7,8 +7,8 @@
 #include "advent/house/day/reward/reward_source.h"
 #include "advent/house/day/solve/solve_plan.h"
 #include "advent/house/day/task_answer.h"
-#include "advent/season/vo_pool.h"
 #include "advent/season/item.h"
+#include "advent/season/vo_pool.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
@@ -121,13 +121,22 @@ TEST(DayStore, LeadsToTheFinaleOnceAllIsDone) {
         const char* text;
     } cases[] = {
         {AdventDayStore::None, false, Back, "None"},
-        {{.Day = 3, .RewardId = "tc-1", .CompletedDayCountAfter = 23, .Recorded = true, .SolvedAt = 1.5f}, true, Back,
+        {{.Day = 3, .RewardId = "tc-1", .CompletedDayCountAfter = 23, .Recorded = true, .SolvedAt = 1.5f},
+         true,
+         Back,
          "Day 3, reward tc-1, 23 completed after, recorded yes, at 1.50 s"},
-        {{.Day = 24, .CompletedDayCountAfter = 24, .Recorded = true, .SolvedAt = 2}, false, Finale,
+        {{.Day = 24, .CompletedDayCountAfter = 24, .Recorded = true, .SolvedAt = 2},
+         false,
+         Finale,
          "Day 24, no reward, 24 completed after, recorded yes, at 2.00 s"},
-        {{.Day = 5, .RewardId = "a", .WasCompletedBefore = true, .RewardCollectedBefore = true,
-          .CompletedDayCountAfter = 24, .SolvedAt = 0},
-         false, Back,
+        {{.Day = 5,
+          .RewardId = "a",
+          .WasCompletedBefore = true,
+          .RewardCollectedBefore = true,
+          .CompletedDayCountAfter = 24,
+          .SolvedAt = 0},
+         false,
+         Back,
          "Day 5, reward a (replay, no reward), 24 completed after, completed before, reward collected before, "
          "recorded NO, at 0.00 s"},
     };
@@ -191,8 +200,8 @@ TEST(VoPool, NeverRepeatsItself) {
         float random;
         int picked;
     } cases[] = {
-        {0, 0, 0.5f, NONE}, {1, 0, 0.9f, 0}, {2, 0, 0, 1},     {2, 0, 1, 1},  {2, 1, 0.9f, 0},
-        {3, 1, 0, 0},       {3, 1, 0.6f, 2}, {3, 1, 1, 2},     {3, -1, 1, 2}, {3, 7, 0.5f, 1},
+        {0, 0, 0.5f, NONE}, {1, 0, 0.9f, 0}, {2, 0, 0, 1}, {2, 0, 1, 1},  {2, 1, 0.9f, 0},
+        {3, 1, 0, 0},       {3, 1, 0.6f, 2}, {3, 1, 1, 2}, {3, -1, 1, 2}, {3, 7, 0.5f, 1},
     };
     for (const auto& is : cases) {
         EXPECT_EQ(Pick(is.count, is.previous, is.random), is.picked) << is.count << " " << is.previous;
