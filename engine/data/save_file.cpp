@@ -182,8 +182,9 @@ bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const De
         fill(reader);
         if (!reader.mistake.empty()) throw std::runtime_error(reader.mistake);
         if (!reader.mistakeWithin.empty()) {
-            Log::Error("A part of {0} can't be read and begins anew; the save file is kept as {1}: {2}", key,
-                       UserFiles::KeepCopy(_name, Damaged), reader.mistakeWithin);
+            Log::Error("A part of {0} can't be read and begins anew: {1}", key, reader.mistakeWithin);
+            // Without room for a copy the rest of the entry is as good.
+            Guarded("Copying the save file " + _name, nullptr, [&] { UserFiles::KeepCopy(_name, Damaged); });
         }
         isRead = true;
     });

@@ -150,6 +150,9 @@ TEST_F(Saving, OneWrongByteCostsNoMoreThanItsValue) {
         EXPECT_EQ(file.Read<int>("count"), 5);
         EXPECT_EQ(file.Read<std::string>("name"), "Ada");
     }
+    fs::create_directories(Path(".save.damaged1") / "in the way");  // as on a full disk: there is no room for a copy
+    fs::remove(Path("save.damaged1"));
+    app.ExpectError("Copying the save file save");
     app.ExpectError("A part of days can't be read and begins anew");
     StartAgainWith(R"({"key":"days","type":"map of int","value":{"one":1,"two":"2","three":3}})");
     EXPECT_EQ((file.Read<std::map<std::string, int>>("days")),
