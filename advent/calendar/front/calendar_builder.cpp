@@ -77,7 +77,7 @@ void AdventCalendarBuilder::BuildWindows() {
         window.Get<AdventWindowView>()->Furnish(*spot, day, _zoomHeightFactor);
         all = all.Grown(Box::Around(spot->World(), spot->SpotSize()));
     }
-    _bounds->size = all.Size() + Vec2{SPARE_ROOM, SPARE_ROOM} * 2;
+    _bounds->size = all.Size() + SPARE_ROOM * 2;
     _bounds->offset = all.Center();
     _windowsRoot->SetActive(true);
 }

@@ -16,7 +16,7 @@ public:
     static constexpr std::string_view SLOT_PREFIX = "Slot-", EXTERIOR = "Exterior", REFERENCE = "Reference";
     static constexpr int EXTERIOR_SORTING_ORDER = -10;  // of all pieces; among them their own orders count
     static constexpr int REFERENCE_SORTING_ORDER = 100;
-    static constexpr float SPARE_ROOM = 0.5f;  // around the windows, in the view of the whole calendar
+    static constexpr Engine::Vec2 SPARE_ROOM{0.5f, 0.95f};  // beside the windows, and above for the roofs
 
     static AdventDoorOrder::Days DoorOrder() { return AdventDoorOrder::Aligned(TOTAL_DAYS); }
 
