@@ -48,7 +48,13 @@ void WordMagicLetterlingTarget::Paint(Color color, float seconds, float delay) {
     for (const Ref<Sprite>& platform : m_platforms) Tween::Color(platform.Get(), color, seconds).Delay(delay);
 }
 
-void WordMagicLetterlingTarget::Active() { Paint(available, 0.25f); }
+// It swells a few times: here is where the next letter belongs.
+void WordMagicLetterlingTarget::Active() {
+    Paint(available, 0.25f);
+    for (const Ref<Sprite>& platform : m_platforms) {
+        Tween::Scale(&platform->Object(), m_platformScale * 1.14f, 0.35f).Ease(Ease::InOutSine).ThereAndBack(3);
+    }
+}
 
 void WordMagicLetterlingTarget::Incorrect() {
     Paint(incomplete, 0.1f);
@@ -65,6 +71,7 @@ void WordMagicLetterlingTarget::Dropped() {
 
 void WordMagicLetterlingTarget::HidePlatform() {
     for (const Ref<Sprite>& platform : m_platforms) {
+        Tween::StopAll(&platform->Object());
         Tween::Scale(&platform->Object(), 0, 0.25f).Ease(Ease::InSine);
     }
 }

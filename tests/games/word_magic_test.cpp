@@ -84,7 +84,7 @@ TEST_F(Theatre, RemindsOfTheWordWhenAskedAndWhenTheChildHesitates) {
     const SceneObject& thing = app["Menu/Icon/Reveal"];
     app.Run(6);
     EXPECT_FALSE(thing.IsActive());
-    app.Tap("Theatre/Sky/Moon");
+    app.Tap("Theatre/Sign");
     EXPECT_TRUE(thing.IsActive());
     app.Run(4);
     EXPECT_FALSE(thing.IsActive());
