@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/utilities/list_extensions.h"
 #include "engine/time/tween.h"
 
 namespace Wordle {
@@ -19,16 +20,27 @@ static std::vector<Ref<T>> AllOn(const SceneObject& board) {
 void WordleBoard::Describe(Fields& field) {
     field("m_gameTree", m_gameTree);
     field("m_checkButton", m_checkButton);
+    field("_offered", _offered);
 }
 
-void WordleBoard::Show() {
-    m_buttons = AllOn<WordleLetterlingButton>(Object());
+void WordleBoard::Show(std::string_view word) {
+    Offer(word);
     m_targetRows = AllOn<WordleLetterlingTargetRow>(Object());
     ForceHide();
     Object().SetActive(true);
     for (std::size_t i = 0; i < m_buttons.size(); ++i) m_buttons[i]->Show(0.1f * float(i));
     for (std::size_t i = 0; i < m_targetRows.size(); ++i) m_targetRows[i]->Show(1 + 0.1f * float(i), false);
     Tween::Alpha(m_gameTree.Get(), 1, 0.25f).Ease(Ease::InOutSine);
+}
+
+void WordleBoard::Offer(std::string_view word) {
+    const auto isInWord = [&](const auto& button) { return word.find(button->letter()) != std::string_view::npos; };
+    m_buttons = AllOn<WordleLetterlingButton>(Object());
+    ListExtensions::Shuffle(m_buttons);
+    std::ranges::partition(m_buttons, isInWord);
+    for (int i = 0; i < int(m_buttons.size()); ++i) m_buttons[i]->Object().SetActive(i < _offered);
+    m_buttons.erase(m_buttons.begin() + std::min<std::ptrdiff_t>(_offered, std::ssize(m_buttons)), m_buttons.end());
+    std::ranges::sort(m_buttons, {}, [](const auto& button) { return button->letter(); });
 }
 
 void WordleBoard::ForceHide() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <string_view>
 #include <vector>
 
 #include "engine/ui/canvas.h"
@@ -11,7 +12,7 @@ namespace Wordle {
 // dream. It is there from its Show until it is switched off after its Hide.
 class WordleBoard final : public Engine::Component {
 public:
-    void Show();  // with an empty tray
+    void Show(std::string_view word);  // with an empty tray, and few letters beside those of the word
     void Hide();
 
     void EnableLetters();  // all that may be in the word
@@ -26,12 +27,14 @@ public:
     void Describe(Engine::Fields& field) override;
 
 private:
+    void Offer(std::string_view word);
     void ForceHide();
 
     Engine::Ref<Engine::CanvasGroup> m_gameTree;
     Engine::Ref<Engine::SceneObject> m_checkButton;
-    std::vector<Engine::Ref<WordleLetterlingButton>> m_buttons;  // all that are on it
+    std::vector<Engine::Ref<WordleLetterlingButton>> m_buttons;  // all that are on offer
     std::vector<Engine::Ref<WordleLetterlingTargetRow>> m_targetRows;
+    int _offered = 10;  // few enough to look at each
 };
 
 }  // namespace Wordle

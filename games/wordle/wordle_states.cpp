@@ -43,7 +43,7 @@ void WordleStateSetup::Describe(Fields& field) {
 Task<> WordleStateSetup::Play() {
     const AssetReference word = Game<WordleLogic>().favouriteThingAsset()->Sound;
     _cat->DreamOf(*Game<WordleLogic>().favouriteThingAsset());
-    m_container->Show();
+    m_container->Show(Game<WordleLogic>().favouriteThingAsset()->Name);
     co_await Seconds(1);
     co_await AudioManager::Speak(word);
     GoTo("StateInteraction");

@@ -56,11 +56,11 @@ protected:
         app.Tap("Menu/Board/Tick");
         app.Run(0.5f);
     }
-    // Letters that the word lacks.
-    std::string Others(std::size_t count) {
+    // Letters on offer that the word lacks.
+    std::string Others() {
         std::string others;
-        for (char letter = 'a'; others.size() < count; ++letter) {
-            if (Word().find(letter) == std::string::npos) others += letter;
+        for (const auto& button : Board().buttons()) {
+            if (Word().find(button->letter()) == std::string::npos) others += button->letter();
         }
         return others;
     }
@@ -68,7 +68,8 @@ protected:
 
 TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     SkipTo("StateInteraction");
-    const std::string wrong = Others(3), word = Word();
+    const std::string wrong = Others().substr(0, 3), word = Word();
+    EXPECT_EQ(Others().size(), 7u) << "few letters are on offer, and all of the word";
 
     TapLetters(wrong);
     app.Run(1);
@@ -98,10 +99,10 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
 
 TEST_F(Bakery, ShowsTheWordWhenAllRowsAreUsedUp) {
     SkipTo("StateInteraction");
-    const std::string wrong = Others(12);
-    for (std::size_t row = 0; row < 4; ++row) {
+    const std::string word = Word(), mixed{word[1], word[0], word[2]}, wrong = Others();
+    for (const std::string& row : {wrong.substr(0, 3), wrong.substr(3, 3), mixed, mixed}) {
         ASSERT_TRUE(IsIn("StateInteraction")) << row;
-        TapLetters(wrong.substr(row * 3, 3));
+        TapLetters(row);
         app.Run(0.5f);
         app.Tap("Menu/Board/Tick");
         app.Tap("Menu/Board/Tick");  // an impatient finger costs no row
@@ -128,10 +129,10 @@ TEST(BakeryEdition, FollowsItsSettings) {
     Screen::Set({1500, 1000}, 160, whole);  // 3 to 2 counts as high
     app.Open("Game_Wordle");
     app["Menu/Board"].SetActive(true);
-    EXPECT_EQ(app.Get<Grid>("Menu/Board/Keys/Cloth").cell.x, 186);
+    EXPECT_EQ(app.Get<Grid>("Menu/Board/Keys/Cloth").cell.x, 228);
     Screen::Set({1600, 900}, 160, {{0, 0}, {1600, 900}});
     app.Run(0.1f);
-    EXPECT_EQ(app.Get<Grid>("Menu/Board/Keys/Cloth").cell.x, 145) << "the window has become wide";
+    EXPECT_EQ(app.Get<Grid>("Menu/Board/Keys/Cloth").cell.x, 222) << "the window has become wide";
 }
 
 }  // namespace Wordle
