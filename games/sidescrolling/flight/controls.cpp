@@ -5,6 +5,7 @@
 #include "core/audio/audio_manager.h"
 #include "engine/device/screen.h"
 #include "engine/input/input.h"
+#include "engine/time/clock.h"
 #include "engine/time/tween.h"
 
 namespace SideScrolling {
@@ -16,12 +17,14 @@ static const Registered<SideScrollingPlayerControlTapFly, SideScrollingPlayerCon
 
 static bool IsPressed() { return !Input::Touches().empty() || Input::IsKeyHeld("Up"); }
 
-void SideScrollingPlayerControlTapFly::OnUpdate() { _wasTapped = _wasTapped || IsPressed(); }
+void SideScrollingPlayerControlTapFly::OnUpdate() {
+    if (IsPressed() && !_wasPressed) _lift = 0.4f;
+    _wasPressed = IsPressed();
+}
 
 void SideScrollingPlayerControlTapFly::OnFixedStep() {
-    if (std::exchange(_wasTapped, false) || IsPressed()) {
-        Get<SideScrollingPlayer>()->childTargetBody().Push({0, m_flyForce});
-    }
+    if (_lift > 0 || IsPressed()) Get<SideScrollingPlayer>()->childTargetBody().Push({0, m_flyForce});
+    _lift -= Clock::FixedStep;
 }
 
 void SideScrollingPlayerControlTapMove::Describe(Fields& field) {

@@ -9,7 +9,7 @@
 // Two ways to steer: a game has one of them beside its player.
 namespace SideScrolling {
 
-// While a finger is down the plane climbs, else it sinks.
+// While a finger is down the plane climbs, else it sinks. Small fingers tap: that lifts it a good way, too.
 class SideScrollingPlayerControlTapFly final : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override { field("m_flyForce", m_flyForce); }
@@ -18,7 +18,8 @@ public:
 
 private:
     float m_flyForce = 100;
-    bool _wasTapped = false;  // since the last step, however shortly
+    bool _wasPressed = false;
+    float _lift = 0;  // seconds that a tap still lifts it
 };
 
 // A tap in the upper half of the screen leads to the next lane of the list, one in the lower half to the one before.
