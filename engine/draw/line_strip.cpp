@@ -45,16 +45,13 @@ void LineStrip::Draw(Painter& painter) {
     _vertices.clear();
     _indices.clear();
     for (const Section& section : _sections) {
-        Color color = Lerp(startColor, endColor, section.along / along);
-        color.a *= section.opacity;
-        const Vec2 across = section.right - section.left;
-        const Vec2 fade = across * (softness / std::max(Length(across), 1e-6f));
+        const Color color = Lerp(startColor, endColor, section.along / along);
         const Color faded = color.WithAlpha(0);
         if (_vertices.size() + 4 > 65536) break;
-        _vertices.push_back({section.left - fade, {}, faded});
+        _vertices.push_back({section.left + section.leftFade * softness, {}, faded});
         _vertices.push_back({section.left, {}, color});
         _vertices.push_back({section.right, {}, color});
-        _vertices.push_back({section.right + fade, {}, faded});
+        _vertices.push_back({section.right + section.rightFade * softness, {}, faded});
     }
     for (std::size_t first = 0; first + 8 <= _vertices.size(); first += 4) {
         for (std::size_t side = first; side < first + 3; ++side) {
@@ -80,20 +77,16 @@ void LineStrip::SpacePoints() {
     _path.push_back(isDot ? newest + Vec2(width * 0.01f, 0) : newest);
 }
 
-// Half a circle, cut across in steps; the outermost one has faded out.
+// Half a circle, cut across in steps.
 void LineStrip::AddEnd(Vec2 point, Vec2 direction, float along, bool isStart) {
     const float radius = width / 2;
     const Vec2 aside = Turned(direction);
-    const auto add = [&](float far, float half, float opacity) {
-        const Vec2 middle = point + direction * (isStart ? -far : far);
-        _sections.push_back({middle + aside * half, middle - aside * half, along, opacity});
-    };
-    if (isStart) add(radius + softness, radius * 0.1f, 0);
     for (int i = 0; i <= StepsOfEnd; ++i) {
         const float turn = Pi / 2 * float(isStart ? i : StepsOfEnd - i) / StepsOfEnd;
-        add(std::cos(turn) * radius, std::sin(turn) * radius, 1);
+        const Vec2 far = direction * (isStart ? -std::cos(turn) : std::cos(turn)), half = aside * std::sin(turn);
+        const Vec2 left = far + half, right = far - half;
+        _sections.push_back({point + left * radius, point + right * radius, left, right, along});
     }
-    if (!isStart) add(radius + softness, radius * 0.1f, 0);
 }
 
 // The outer edge goes round in small steps, while the inner one stays where both parts meet. Where they are too short
@@ -110,8 +103,8 @@ void LineStrip::AddCorner(Vec2 point, Vec2 before, Vec2 after, float room, float
         const Vec2 outer{from.x * cos - from.y * sin, from.x * sin + from.y * cos};
         const Vec2 own = i == 0 ? from : i == steps ? to : Vec2::Zero;
         const Vec2 inner = meets ? (from + to) * 0.5f / (cosine * cosine) : own;
-        if (turn > 0) _sections.push_back({point + inner, point - outer, along});
-        else _sections.push_back({point + outer, point - inner, along});
+        const Vec2 left = turn > 0 ? inner : outer, right = turn > 0 ? -outer : -inner;
+        _sections.push_back({point + left, point + right, left / radius, right / radius, along});
     }
 }
 

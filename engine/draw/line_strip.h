@@ -19,11 +19,10 @@ public:
     float softness = 0.015f;  // how far its edge fades out
 
 private:
-    // Where the line is cut across: its two edges there.
+    // Where the line is cut across: its two edges there, and which way they fade out.
     struct Section {
-        Vec2 left, right;
+        Vec2 left, right, leftFade, rightFade;
         float along;  // from the start, for the colour
-        float opacity = 1;
     };
 
     void SpacePoints();

@@ -245,7 +245,7 @@ Task<> TracingStateTraceComplete::Play() {
 }
 
 void TracingStateTraceComplete::FillLetter() const {
-    m_traceFill->color = Color(0, 0, 0, 0);
+    m_traceFill->color = Color::White.WithAlpha(0);
     m_traceFill->SetEnabled(true);
     Tween::Color(m_traceFill.Get(), Color::White, 0.25f).Ease(Ease::InOutQuad);
     Tween::Scale(&m_traceFill->Object(), 1.1f, 0.25f).Ease(Ease::InOutQuad).Delay(0.1f).Legs(2);

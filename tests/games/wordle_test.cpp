@@ -74,7 +74,8 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     TapLetters(wrong);
     app.Run(1);
     TapLetters(wrong);
-    EXPECT_EQ(Board().rows()[0]->targets()[0]->state(), WordleDuruzivovaZtate::Default) << "only the tick has it tasted";
+    EXPECT_EQ(Board().rows()[0]->targets()[0]->state(), WordleDuruzivovaZtate::Default)
+        << "only the tick has it tasted";
     app.Tap("Menu/Board/Tick");
     app.Run(0.5f);
     EXPECT_FALSE(Key(wrong[0]).CanBeChosen()) << "it isn't in the word";
@@ -123,7 +124,8 @@ TEST(BakeryEdition, FollowsItsSettings) {
     app.Put("scenes", "seasonal", R"({ "children": { "Game": { "StateMachine": {}, "Wordle.WordleLogic": {
         "m_defaultActivityConfig": "activities/wordle_pig", "m_christmasActivityConfig": "activities/wordle_bus", "m_isChristmasEdition": true } } } })");
     app.Open("seasonal");
-    EXPECT_EQ(app.Get<WordleLogic>("Game").activityConfig(), Content::Find<Hub::ActivityConfig>("activities/wordle_bus"));
+    EXPECT_EQ(app.Get<WordleLogic>("Game").activityConfig(),
+              Content::Find<Hub::ActivityConfig>("activities/wordle_bus"));
 
     const Box whole{{0, 0}, {1500, 1000}};
     Screen::Set({1500, 1000}, 160, whole);  // 3 to 2 counts as high
