@@ -31,6 +31,7 @@ Matrix PlaceOf(const SceneObject& object) {
 
 void Camera::Describe(Fields& field) {
     field("size", size);
+    field("narrowest", narrowest);
     field("perspective", isPerspective);
     field("fieldOfView", fieldOfView);
     field("nearest", nearest);
@@ -99,7 +100,7 @@ float Camera::Aspect() const {
 }
 
 float Camera::HalfHeightAt(float distance) const {
-    if (!isPerspective) return size;
+    if (!isPerspective) return std::max(size, narrowest / 2 / Aspect());
     return std::abs(distance) * std::tan(fieldOfView / 2 * std::numbers::pi_v<float> / 180);
 }
 
@@ -120,8 +121,10 @@ Box Camera::View() const {
 }
 
 Matrix Camera::ViewProjection() const {
-    const Matrix projection = isPerspective ? Matrix::Perspective(fieldOfView, Aspect(), nearest, farthest)
-                                            : Matrix::Orthographic(size * Aspect(), size, -FarthestFlat, FarthestFlat);
+    const float halfHeight = HalfHeightAt(0);
+    const Matrix projection =
+        isPerspective ? Matrix::Perspective(fieldOfView, Aspect(), nearest, farthest)
+                      : Matrix::Orthographic(halfHeight * Aspect(), halfHeight, -FarthestFlat, FarthestFlat);
     return projection * PlaceOf(Object()).Inverse();
 }
 

@@ -48,6 +48,7 @@ public:
 
     static constexpr float UsualSize = 5.4f;
     float size = UsualSize;
+    float narrowest = 0;  // units from left to right that it shows at least: a narrow screen sees more above and below
     bool isPerspective = false;
     float fieldOfView = 60;  // degrees from top to bottom, of a perspective one
     float nearest = 0.1f, farthest = 1000;

@@ -17,6 +17,7 @@ void FilterMenuContentButton::Describe(Fields& field) {
     field("_changeColorList", _changeColorList);
     field("_viewed", _viewed);
     field("_soundClick", _soundClick);
+    field("sizeOfStory", _sizeOfStory);
     field.Method("OnClick", this, &FilterMenuContentButton::OnClick);
 }
 
@@ -27,6 +28,7 @@ void FilterMenuContentButton::Init(ActivityConfig& config, Color color, int inde
     _holderVideo->SetActive(!isStory);
     _holderStory->SetActive(isStory);
     (isStory ? _thumbnailImageStories : _thumbnailImage)->picture = config.Thumbnail();
+    if (isStory) Get<Rect>()->SetSize(_sizeOfStory);
     for (const Ref<Image>& image : _changeColorList) image->color = color;
     UpdateViewed();
 

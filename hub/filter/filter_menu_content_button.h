@@ -28,6 +28,7 @@ private:
     std::vector<Engine::Ref<Engine::Image>> _changeColorList;     // take the colour of their row
     Engine::Ref<Engine::SceneObject> _viewed;
     Engine::AssetReference _soundClick;
+    Engine::Vec2 _sizeOfStory;  // books stand upright
     Engine::Ref<ActivityConfig> _config;
 };
 

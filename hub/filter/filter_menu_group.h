@@ -9,10 +9,12 @@ namespace Hub {
 // A row of the menu, in a colour of its own. One that has nothing to show isn't there.
 class FilterMenuGroup : public Engine::Component {
 public:
-    // The only row of a menu has room for larger pictures.
-    void Init(const Activities& activities, const Engine::Template& thumbnailPrefab, int currentItemCount,
-              bool isOnlyRow);
+    void Init(const Activities& activities, const Engine::Template& thumbnailPrefab, int currentItemCount);
+    void Resize(Engine::Vec2 picture);
     void UpdateViewed();
+
+    int ActivityCount() const { return int(_activityButtons.size()); }
+    Engine::Vec2 PictureSize() const { return _activityButtons.front()->Get<Engine::Rect>()->Size(); }
 
     Engine::Event<ActivityConfig&> Event_ContentButtonClick;
 

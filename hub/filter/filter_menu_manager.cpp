@@ -6,7 +6,9 @@
 #include "core/loading/loading_screen.h"
 #include "engine/data/log.h"
 #include "engine/time/wait.h"
+#include "engine/ui/layout_group.h"
 #include "hub/analytics_helper.h"
+#include "hub/filter/menu_fit.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
 
@@ -26,6 +28,9 @@ void FilterMenuManager::Describe(Fields& field) {
     field("_stateStories", _stateStories);
     field("_stateGames", _stateGames);
     field("_groups", _groups);
+    field("screen", _screen);
+    field("ridge", _ridge);
+    field("sign", _sign);
     field("_videoPlayer", _videoPlayer);
     field("_music", _music);
     field.Method("OnBackClick", this, &FilterMenuManager::OnBackClick);
@@ -49,6 +54,31 @@ void FilterMenuManager::OnCreated() {
         }
     }
     PlayMusic();
+}
+
+// Also when a window changes its size.
+void FilterMenuManager::OnLateUpdate() {
+    if (_screen->Size() != _fittedTo) Fit();
+}
+
+void FilterMenuManager::Fit() {
+    MenuFit::Content content;
+    for (const Ref<FilterMenuGroup>& group : _groups) {
+        if (group->ActivityCount() == 0) continue;
+        if (content.rows++ == 0 && _picture.x == 0) _picture = group->PictureSize();
+        content.longestRow = std::max(content.longestRow, group->ActivityCount());
+    }
+    if (content.rows == 0) return;
+
+    const Row& row = *_groups.front()->Get<Row>();
+    content.picture = _picture;
+    content.margin = {row.padding.left + row.padding.right, row.padding.bottom + row.padding.top};
+    content.spacing = row.spacing.x;
+    _fittedTo = _screen->Size();
+    const MenuFit fit = MenuFit::For(_fittedTo, content);
+    for (const Ref<FilterMenuGroup>& group : _groups) group->Resize(_picture * fit.pictures);
+    _ridge->SetSize({_ridge->Size().x, fit.sign});
+    _sign->SetLocalScale(fit.sign / _sign->Get<Rect>()->Size().y);
 }
 
 void FilterMenuManager::Open(ActivityConfig& config) {
@@ -127,11 +157,10 @@ Task<> StateFilterMenu::Build() {
     }
     FilterMenuManager* manager = Object().GetInParents<FilterMenuManager>();
     const std::vector<Activities> rows = activities->List();
-    const bool isOnlyRow = std::ranges::count_if(rows, [](const Activities& row) { return !row.empty(); }) == 1;
     int running = 0;
     for (std::size_t i = 0; i < manager->MenuGroups().size(); ++i) {
         FilterMenuGroup& group = *manager->MenuGroups()[i];
-        group.Init(rows[i], manager->PrefabThumbnail(), running, isOnlyRow);
+        group.Init(rows[i], manager->PrefabThumbnail(), running);
         group.Event_ContentButtonClick.Add(manager, &FilterMenuManager::Open);
         running += int(rows[i].size());
     }

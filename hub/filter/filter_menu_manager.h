@@ -13,6 +13,7 @@ class FilterMenuManager : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
+    void OnLateUpdate() override;
 
     const Engine::Template& PrefabThumbnail() const { return *_prefabThumbnail; }
     const std::vector<Engine::Ref<FilterMenuGroup>>& MenuGroups() const { return _groups; }
@@ -30,11 +31,16 @@ private:
     void OnVideoExit();
     void StopMusic();
     void PlayMusic();
+    void Fit();
 
     Engine::Ref<Engine::Template> _prefabThumbnail;
     Engine::Ref<Engine::SceneObject> _loadingPopup;  // until the menu is there
     Engine::Ref<Engine::SceneObject> _stateVideo, _stateSongs, _stateStories, _stateGames;
     std::vector<Engine::Ref<FilterMenuGroup>> _groups;
+    Engine::Ref<Engine::Rect> _screen, _ridge;  // the ridge is above the rows, with the category's sign
+    Engine::Ref<Engine::SceneObject> _sign;
+    Engine::Vec2 _picture;   // its own size
+    Engine::Vec2 _fittedTo;  // the screen that the menu is laid out for
     Engine::Ref<VideoPlayerVimeoManager> _videoPlayer;
     Engine::AssetReference _music;
 };

@@ -47,7 +47,7 @@ TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
         HubGlobals::ForceProceedToNextActivity();
         Open(menu);
         EXPECT_EQ(Rows(), rows) << sign;
-        EXPECT_TRUE(app["Menu/List/Rows/Sign/" + std::string(sign)].IsActive());
+        EXPECT_TRUE(app["Menu/List/Rows/Ridge/Sign/" + std::string(sign)].IsActive());
         EXPECT_FALSE(app["Menu/Loading"].IsActive());
         EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
         app.Run(0.4f);
