@@ -32,7 +32,7 @@ public:
 
     bool DrawsOnScreen() const { return !target && !target.IsGone(); }
     bool Shows(const SceneObject& object) const;  // by its layer
-    Vec2 PixelSize() const;  // of the screen or of its target
+    Vec2 PixelSize() const;                       // of the screen or of its target
     float Aspect() const;
     Vec2 ViewSize() const;  // in units, at the depth of 0 for a perspective one
     Box View() const;       // the part of the world that an orthographic one shows; all around it when it is turned

@@ -6,6 +6,9 @@ namespace Stickerbook {
 
 using namespace Engine;
 
+// What is still to be won is no more than a pale print on the page.
+static constexpr Color Waiting{0.8f, 0.88f, 1, 0.6f};
+
 void StickerbookButton::Describe(Fields& field) {
     field("m_outlineImage", m_outlineImage);
     field("m_newStar", m_newStar);
@@ -27,6 +30,7 @@ void StickerbookButton::SetState(bool isUnlocked, bool isNew) {
     m_isUnlocked = isUnlocked;
     m_isNew = isNew;
     m_outlineImage->SetDesaturated(!isUnlocked);
+    m_outlineImage->image()->color = isUnlocked ? Color::White : Waiting;
 }
 
 void StickerbookButton::Show(float delay) {

@@ -1,6 +1,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/sprite.h"
 #include "engine/ui/button.h"
 #include "hub/launch/load_story_manager.h"
 #include "hub/pathway/pathway_states.h"
@@ -56,6 +57,19 @@ TEST_F(Pathway, ShowsWhatIsDoneWhatIsNextAndWhatWaits) {
     app.Run(0.5f);
     EXPECT_FALSE(Place(3).CheckIsActive()) << "it waits, and is deaf to taps";
     EXPECT_EQ(Index(), 2);
+}
+
+// Pictures of it in colour and asleep come from elsewhere, where they may have other sizes.
+TEST_F(Pathway, ShowsALetterAsLargeAsleepAsAwake) {
+    Enter();
+    app.Run(0.5f);
+    const SceneObject& icons = *Place(1).Object().Child("Icons");
+    const Vec2 awake = icons.Child("Character")->Get<Sprite>()->WorldBounds().Size();
+    for (const char* name : {"Border", "Asleep", "Outline"}) {
+        const Vec2 size = icons.Child(name)->Get<Sprite>()->WorldBounds().Size();
+        EXPECT_NEAR(size.x, awake.x, 0.02f) << name;
+        EXPECT_NEAR(size.y, awake.y, 0.02f) << name;
+    }
 }
 
 TEST_F(Pathway, LeadsInWithTheSecondTap) {

@@ -28,8 +28,13 @@ TEST(Camera, LeadsFromTheWorldToTheScreenAndBack) {
 }
 
 TEST(Camera, FollowsTheScreen) {
-    TestApp app(R"({ "children": { "Eye": { "position": [1, 0], "Camera": { "size": 5 } } } })");
+    TestApp app(R"({ "children": { "Eye": { "position": [1, 0], "Camera": { "size": 5, "narrowest": 12 } } } })");
     const Camera& camera = app.Get<Camera>("Eye");
+    Screen::Set({600, 500}, 160, {{0, 0}, {600, 500}});
+    EXPECT_EQ(camera.ViewSize(), Vec2(12, 10));
+    Screen::Set({500, 500}, 160, {{0, 0}, {500, 500}});
+    EXPECT_EQ(camera.ViewSize(), Vec2(12, 12));
+    ExpectNear(camera.ToWorld({500, 500}), {7, 6, 10});
     Screen::Set({1000, 500}, 160, {{0, 0}, {1000, 500}});
     EXPECT_EQ(camera.ViewSize(), Vec2(20, 10));
     EXPECT_EQ(camera.View(), (Box{{-9, -5}, {11, 5}}));
