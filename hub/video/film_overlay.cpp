@@ -7,6 +7,7 @@ namespace Hub {
 using namespace Engine;
 
 static constexpr float UsualAspect = 1.777778f;
+static constexpr double ImpatientTaps = 1;  // seconds: so soon, a tap was still meant for what has opened the film
 
 // Layers
 
@@ -68,6 +69,7 @@ void FilmOverlay::OnNews(Film::News news) {
 
 void FilmOverlay::UE_TogglePause() {
     const bool wasPlaying = _film->IsPlaying();
+    if (wasPlaying && _film->Position() < ImpatientTaps) return;
     if (wasPlaying) _film->Pause();
     else _film->Play();
     pauseIcon->SetActive(wasPlaying);

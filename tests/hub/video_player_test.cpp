@@ -39,6 +39,8 @@ TEST_F(VideoPlayerTest, PlaysALinkToItsEnd) {
     EXPECT_TRUE(IsShown("Film"));
     EXPECT_FALSE(IsShown("Film/Loading"));
     EXPECT_EQ(app["Player"].Find("Film/Frame")->Get<Rect>()->aspect, 2);
+    player->UE_TogglePause();
+    EXPECT_FALSE(IsShown("Film/Pause")) << "so soon, that tap was meant for what has opened the film";
     app.Run(2);
     EXPECT_EQ(told, "exit at the end, finished, ");
     EXPECT_FALSE(IsShown("Film"));
