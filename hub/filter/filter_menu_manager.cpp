@@ -140,6 +140,7 @@ void StateFilterMenu::Describe(Fields& field) {
     field("_activityListAsset", _activityListAsset);
     field("_voIntro", _voIntro);
     field("_voDelay", _voDelay);
+    field.Method("Introduce", this, &StateFilterMenu::Introduce);
 }
 
 void StateFilterMenu::OnEnabled() {
@@ -166,7 +167,9 @@ Task<> StateFilterMenu::Build() {
     }
     manager->LoadingPopup()->SetActive(false);
     co_await Seconds(_voDelay);
-    AudioManager::Say(_voIntro);
+    Introduce();
 }
+
+void StateFilterMenu::Introduce() { AudioManager::Say(_voIntro); }
 
 }  // namespace Hub

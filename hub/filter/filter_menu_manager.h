@@ -53,6 +53,7 @@ public:
 
 private:
     Engine::Task<> Build();
+    void Introduce();
 
     Engine::Ref<Engine::SceneObject> _icon;  // the only one that is seen among those next to it
     Engine::AssetReference _activityListAsset;
