@@ -25,6 +25,7 @@ void WordleInstructionPopover::Describe(Fields& field) {
     field("m_stateMachine", m_stateMachine);
     field("m_states", m_states);
     field("m_overlayAlpha", m_overlayAlpha);
+    field.Method("Next", this, &WordleInstructionPopover::Next);
     field.Method("UE_Skip", this, &WordleInstructionPopover::UE_Skip);
 }
 
@@ -62,6 +63,8 @@ void WordleInstructionPopover::FadeButton(float alpha) {
     Tween::Alpha(m_buttonOutline.Get(), alpha, 0.25f).Ease(Ease::InOutSine);
     Tween::Alpha(m_buttonIcon.Get(), alpha, 0.25f).Ease(Ease::InOutSine);
 }
+
+void WordleInstructionPopover::Next() { AudioManager::Instance()->Stop(m_states.at(m_currentState).vo.Key()); }
 
 void WordleInstructionPopover::UE_Skip() {
     if (_steps.IsOver()) return;

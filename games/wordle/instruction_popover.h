@@ -21,6 +21,7 @@ struct WordleInstructionState {
 class WordleInstructionPopover final : public Engine::Component {
 public:
     void Show();
+    void Next();  // for a child who knows already: on without the rest of the line
     void UE_Skip();
 
     Engine::Event<> Event_Complete;  // heard out or skipped
