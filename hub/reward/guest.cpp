@@ -2,6 +2,7 @@
 
 #include "engine/data/content.h"
 #include "engine/math/random.h"
+#include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "hub/characters/character_game_asset.h"
 #include "hub/launch/load_game_manager.h"
@@ -31,7 +32,12 @@ void Guest::OnEnabled() {
     const auto* character = Content::Find<CharacterGameAsset>("characters/" + Letter());
     if (!character || !character->ModelPrefabSpine) return;  // a blend has no character
     _character = SceneObject::Create(*character->ModelPrefabSpine, &Object()).Get<Character2D>();
-    if (_character) Start(Cheer());
+    if (_character) _cheering = Start(Cheer());
+}
+
+void Guest::StepAside() {
+    _cheering.End();
+    if (_character) Tween::Scale(&_character->Object(), 0, 0.2f).Ease(Ease::InBack);
 }
 
 void Guest::OnDisabled() {

@@ -15,15 +15,17 @@ public:
     void OnPointerDown(Engine::PointerEvent& event) override;
 
     std::string letter;  // whose character it is; empty: a featured letter of the game
+    std::string Letter() const;
+    void StepAside();  // as the same character is somewhere else now
 
 private:
-    std::string Letter() const;
     Engine::Task<> Cheer();
 
     int _featured = 0;  // which of the game's letters
     std::string _otherwise = "a";
     float _arrivesAfter = 0;
     Engine::Ref<Duruzivovaz::Character::Character2D> _character;
+    Engine::Task<> _cheering;
 };
 
 }  // namespace Tc

@@ -199,6 +199,9 @@ Task<> RainbowWellDone::AskWhatNext(Ref<RewardSticker> won, float delay) {
     if (!_owner) co_return;
     _owner->letter = won ? won->letter() : "";
     _owner->Object().SetActive(true);
+    for (Guest* guest : holder->GetAllInChildren<Guest>()) {
+        if (guest != _owner.Get() && guest->Letter() == _owner->Letter()) guest->StepAside();
+    }
 }
 
 std::vector<Button*> RainbowWellDone::Buttons() const {
