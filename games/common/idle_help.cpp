@@ -1,6 +1,8 @@
 #include "games/common/idle_help.h"
 
 #include "core/audio/audio_manager.h"
+#include "engine/input/input.h"
+#include "engine/time/wait.h"
 
 namespace Games {
 
@@ -29,8 +31,17 @@ void IdleHelp::Begin(std::vector<Vec3> places, HelpController::AnimationStates g
 }
 
 void IdleHelp::PointTo(std::vector<Vec3> places, AssetReference instead) {
+    _showing.End();
     hand->Setup({.positions = std::move(places)});
     _instead = std::move(instead);
+}
+
+void IdleHelp::ShowSoon() { _showing = Start(ShowInTurn()); }
+
+Task<> IdleHelp::ShowInTurn() {
+    co_await Seconds(1);
+    co_await Until([] { return !AudioManager::Instance()->IsPlayingVO() && !Input::IsInUse(); });
+    hand->ShowHelp();
 }
 
 Task<> IdleHelp::Introduce() {

@@ -17,6 +17,8 @@ public:
     void End() { hand->StopHelp(); }
     // What is to be done has changed. `instead` is then said in place of the usual lines.
     void PointTo(std::vector<Engine::Vec3> places, Engine::AssetReference instead = {});
+    // The child has tried in vain: the hand doesn't wait for long, only until nobody speaks or touches anything.
+    void ShowSoon();
 
     Engine::Event<> Event_Said;  // the child has heard the line out after a while without a touch
 
@@ -26,6 +28,7 @@ public:
 
 private:
     Engine::Task<> Introduce();
+    Engine::Task<> ShowInTurn();
     void SayLine();
     void FadeLine();
     const Engine::AssetReference& NextLine();
@@ -36,6 +39,7 @@ private:
     Engine::AssetReference _instead, _said;
     std::size_t _next = 0;
     bool _wasSaid = false;
+    Engine::Task<> _showing;
 };
 
 }  // namespace Games

@@ -75,8 +75,10 @@ void WordleInstructionPopover::UE_Skip() {
 
 void WordleInstructionPopover::Complete() {
     Tween::Scale(m_panel.Get(), 0, 0.25f).Ease(Ease::InBack);
-    Tween::Alpha(m_overlay.Get(), 0, 0.25f).Ease(Ease::InOutSine).Delay(0.15f).Then(
-        this, &WordleInstructionPopover::ForceHide);
+    Tween::Alpha(m_overlay.Get(), 0, 0.25f)
+        .Ease(Ease::InOutSine)
+        .Delay(0.15f)
+        .Then(this, &WordleInstructionPopover::ForceHide);
     Event_Complete.Raise();
 }
 

@@ -126,6 +126,7 @@ void WordleStateInteraction::TryAgain(WordleResult result) {
     m_container->EnableLetters();
     ShowWhatComesNext();
     Get<Games::IdleHelp>()->BeginAnew();
+    if (m_currentRow >= 2) Get<Games::IdleHelp>()->ShowSoon();
 }
 
 // Not when the child has cut the line before: it is busy with the next row.

@@ -108,6 +108,7 @@ void WordMagicStateInteraction::Describe(Fields& field) {
 
 Task<> WordMagicStateInteraction::Play() {
     m_found = 0;
+    _failures = 0;
     m_targetCharacters.clear();
     m_draggableCharacters.clear();
     for (auto* target : m_characterControllerTarget->Object().GetAllInChildren<WordMagicLetterlingTarget>()) {
@@ -150,12 +151,21 @@ void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* le
         audio.PlaySFX(m_sfxIncorrect);
         _advice = Start(Advise(_voWrongLetter));
         target.Incorrect();
+        if (++_failures >= 2) ShowAnswer();
         return letter->Reset();
     }
     audio.PlaySFX(m_sfxCorrect);
     target.Dropped();
     letter->Dropped();
     Found();
+}
+
+void WordMagicStateInteraction::ShowAnswer() const {
+    for (const auto& letter : m_draggableCharacters) {
+        if (!letter->canBeTaken || letter->key() != m_targetCharacters[m_found]->key()) continue;
+        Get<Games::IdleHelp>()->PointTo({letter->Get<BoxCollider>()->Bounds().Center()});
+        return Get<Games::IdleHelp>()->ShowSoon();
+    }
 }
 
 // A letter that was only tapped says its sound first, and so does the next one that is taken.
@@ -175,6 +185,7 @@ void WordMagicStateInteraction::RecallWord() {
 }
 
 void WordMagicStateInteraction::Found() {
+    _failures = 0;
     if (++m_found >= m_targetCharacters.size()) return GoTo("StateWordMagic");
     m_targetCharacters[m_found]->Active();
     Get<Games::IdleHelp>()->PointTo(LettersOnOffer());

@@ -46,6 +46,7 @@ protected:
 private:
     void HandleLWDragged(WordMagicLetterlingDraggable* letter, Engine::Vec2 screen);
     Engine::Task<> Advise(Engine::AssetReference line);
+    void ShowAnswer() const;
     void Found();
     std::vector<Engine::Vec3> LettersOnOffer() const;  // where they are
 
@@ -55,6 +56,7 @@ private:
     Engine::AssetReference m_sfxCorrect, m_sfxIncorrect;
     std::vector<Engine::Ref<WordMagicLetterlingTarget>> m_targetCharacters;
     std::vector<Engine::Ref<WordMagicLetterlingDraggable>> m_draggableCharacters;
+    int _failures = 0;  // since the last letter that was found
     std::size_t m_found = 0;
     Engine::Task<> _advice;
 };

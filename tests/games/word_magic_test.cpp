@@ -5,6 +5,7 @@
 #include "games/wordmagic/letterling_draggable.h"
 #include "games/wordmagic/letterling_target.h"
 #include "games/wordmagic/word_magic_engine.h"
+#include "hub/help_controller.h"
 #include "tests/games/played_game.h"
 
 using namespace Engine;
@@ -90,6 +91,19 @@ TEST_F(Theatre, RemindsOfTheWordWhenAskedAndWhenTheChildHesitates) {
     EXPECT_FALSE(thing.IsActive());
     for (int i = 0; i < 100 && !thing.IsActive(); ++i) app.Run(0.2f);
     EXPECT_TRUE(thing.IsActive());
+}
+
+TEST_F(Theatre, ShowsTheRightLetterAfterTwoWrongOnes) {
+    WaitFor("StateInteraction");
+    WordMagicLetterlingTarget& stand = *Stands()[0];
+    const auto& hand = app.Get<HelpController>("Hand");
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_NE(hand.State(), HelpController::HelpState::Animating);
+        Carry(*Letter(stand.key(), false), stand);
+    }
+    for (int i = 0; i < 40 && hand.State() != HelpController::HelpState::Animating; ++i) app.Run(0.1f);
+    const Vec3 right(Letter(stand.key())->Get<Collider>()->Bounds().Center());
+    EXPECT_LT(Distance(hand.Object().Position(), right), 0.3f);
 }
 
 TEST_F(Theatre, FallsSilentWhenTheChildLeaves) {
