@@ -14,13 +14,14 @@ namespace fs = std::filesystem;
 
 namespace Engine {
 
-ShortFilm::ShortFilm() : _file((fs::temp_directory_path() / ("short_film_" + std::to_string(getpid()))).string()) {
-    FilmMaker::FilmWriter writer(_file + ".mp4", 64, 32);
-    Pixels red(64, 32);
+ShortFilm::ShortFilm(int width, int height, int pictures)
+    : _file((fs::temp_directory_path() / ("short_film_" + std::to_string(getpid()))).string()) {
+    FilmMaker::FilmWriter writer(_file + ".mp4", width, height);
+    Pixels red(width, height);
     for (std::size_t i = 0; i < red.bytes.size(); i += 4) red.bytes[i] = red.bytes[i + 3] = 255;
     std::vector<float> tone(2 * 48000 / 25);
     for (std::size_t i = 0; i < tone.size(); ++i) tone[i] = 0.5f * std::sin(float(i) * 0.03f);
-    for (int i = 0; i < 25; ++i) {
+    for (int i = 0; i < pictures; ++i) {
         writer.Add(red);
         writer.Add(tone);
     }

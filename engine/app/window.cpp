@@ -65,6 +65,9 @@ private:
 
 }  // namespace
 
+WindowStart::WindowStart(Vec2 wanted, Vec2 room)
+    : size(std::min(wanted.x, room.x), std::min(wanted.y, room.y)), fillsScreen(size != wanted) {}
+
 struct Window::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -111,18 +114,14 @@ struct Window::Impl {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-        size = FitOnScreen(size);
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
-                                  int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_Rect room;
+        const bool hasRoom = isVisible && SDL_GetDisplayUsableBounds(0, &room) == 0;
+        const WindowStart start(size, hasRoom ? Vec2(float(room.w), float(room.h)) : size);
+        const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(start.size.x),
+                                  int(start.size.y), flags | (start.fillsScreen ? SDL_WINDOW_MAXIMIZED : 0));
         if (window) context = SDL_GL_CreateContext(window);
         if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
-    }
-
-    // As large as wanted, or as the screen allows with a frame around it.
-    Vec2 FitOnScreen(Vec2 wanted) const {
-        SDL_Rect room;
-        if (!isVisible || SDL_GetDisplayUsableBounds(0, &room) != 0) return wanted;
-        return {std::min(wanted.x, float(room.w)), std::min(wanted.y, float(room.h))};
     }
 
     void Close() {

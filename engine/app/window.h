@@ -8,6 +8,13 @@
 
 namespace Engine {
 
+// How a window begins: as large as wanted, or else it fills the screen, where the system makes room for its frame.
+struct WindowStart {
+    WindowStart(Vec2 wanted, Vec2 room);
+    Vec2 size;
+    bool fillsScreen;
+};
+
 // The window with its OpenGL ES context; without a display, or for tests, a surface that nobody sees.
 class Window {
 public:

@@ -1,5 +1,8 @@
 #include "engine/film/film_reader.h"
 
+#include <array>
+#include <utility>
+
 #include "engine/film/ffmpeg.h"
 #include "engine/film/film_stream.h"
 
@@ -24,6 +27,7 @@ int OpenAddress(AVFormatContext* film, AVIOContext** opened, const char* address
 }
 
 constexpr std::int64_t LargestPicture = 2560 * 1440;  // pixels: what is larger isn't decoded at all
+constexpr std::size_t LargestPiece = 32 << 20;        // bytes: also while a film's first pictures are looked at
 
 // One of a film's streams, with what decodes it.
 struct Track {
@@ -36,10 +40,13 @@ struct Track {
         index = av_find_best_stream(&film, kind, -1, -1, &codec, 0);
         if (index < 0) return;
         const AVStream& stream = *film.streams[index];
+        if (std::int64_t(stream.codecpar->width) * stream.codecpar->height > LargestPicture) {
+            throw std::runtime_error("its pictures are too large");
+        }
         decoder.reset(avcodec_alloc_context3(codec));
         Checked(avcodec_parameters_to_context(decoder.get(), stream.codecpar));
         decoder->thread_count = 2;
-        decoder->max_pixels = LargestPicture;
+        decoder->max_pixels = LargestPicture;  // they may grow later
         Checked(avcodec_open2(decoder.get(), codec, nullptr));
         unit = av_q2d(stream.time_base);
     }
@@ -56,6 +63,7 @@ struct FilmReader::Impl {
     Frame frame{av_frame_alloc()};
     Scaler scaler;
     Resampler resampler;
+    std::array<int, 3> resampled{};  // channels, format and rate of what it takes
     double start = 0;
     bool isDrained = false;
 
@@ -63,6 +71,7 @@ struct FilmReader::Impl {
 
     void Open(const std::string& address) {
         av_log_set_level(AV_LOG_QUIET);  // the app tells in its own words
+        av_max_alloc(LargestPiece);
         const std::size_t colon = address.find("://");
         AVFormatContext* context = avformat_alloc_context();
         context->interrupt_callback = {
@@ -79,9 +88,6 @@ struct FilmReader::Impl {
         picture.Open(*film, AVMEDIA_TYPE_VIDEO);
         sound.Open(*film, AVMEDIA_TYPE_AUDIO);
         if (!picture.decoder) throw std::runtime_error("there are no pictures in it");
-        if (std::int64_t(picture.decoder->width) * picture.decoder->height > LargestPicture) {
-            throw std::runtime_error("its pictures are too large");
-        }
         if (film->start_time != AV_NOPTS_VALUE) start = double(film->start_time) / AV_TIME_BASE;
     }
 
@@ -126,7 +132,8 @@ struct FilmReader::Impl {
     }
 
     void Take(std::vector<std::int16_t>& into) {
-        if (!resampler) {
+        const std::array shape{frame->ch_layout.nb_channels, frame->format, frame->sample_rate};
+        if (std::exchange(resampled, shape) != shape) {
             AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
             SwrContext* made = nullptr;
             Checked(swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_S16, FilmStream::SoundRate, &frame->ch_layout,

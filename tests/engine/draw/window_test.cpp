@@ -42,6 +42,21 @@ struct OtherWindowsStay {
     }
 };
 
+TEST(Window, BeginsNoLargerThanTheScreen) {
+    struct Case {
+        Vec2 room, size;
+        bool fillsScreen;
+    };
+    for (const auto& [room, size, fillsScreen] : {Case{{1920, 1080}, {1280, 720}, false},
+                                                  {{1280, 720}, {1280, 720}, false},
+                                                  {{1024, 768}, {1024, 720}, true},
+                                                  {{1366, 700}, {1280, 700}, true}}) {
+        const WindowStart start({1280, 720}, room);
+        EXPECT_EQ(start.size, size) << room.x;
+        EXPECT_EQ(start.fillsScreen, fillsScreen) << room.x;
+    }
+}
+
 // Points count from the lower left corner; a second notice of the same state is none.
 TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
     using Kind = SystemEvent::Kind;

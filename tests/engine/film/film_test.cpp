@@ -1,6 +1,15 @@
 #include "engine/film/film.h"
 
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <future>
+
+#include "engine/data/workers.h"
 #include "engine/draw/pixels.h"
+#include "engine/film/film_stream.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/image.h"
 #include "tests/short_film.h"
@@ -66,6 +75,25 @@ TEST_F(FilmTest, TellsThatItCantBeShown) {
     app.Run(0.2f);
     EXPECT_EQ(news, std::vector{Film::News::Failed});
     EXPECT_FALSE(film.IsPlaying());
+}
+
+TEST_F(FilmTest, RefusesPicturesThatAreTooLarge) {
+    const ShortFilm made(4096, 1024, 1);
+    app.ExpectError("can't be shown: its pictures are too large");
+    film.Open(made.address);
+    app.Run(0.2f);
+    EXPECT_EQ(news, std::vector{Film::News::Failed});
+}
+
+// A pipe that nobody writes to stands for a server that never answers.
+TEST_F(FilmTest, HoldsNothingUpWhenItsServerIsSilent) {
+    const std::string pipe = App::Settings().data + "/silence";
+    std::filesystem::create_directories(App::Settings().data);
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    { const FilmStream closed(pipe); }
+    const auto otherWork = std::async(std::launch::async, &Workers::WaitForAll);
+    EXPECT_EQ(otherWork.wait_for(std::chrono::seconds(3)), std::future_status::ready) << "loading waits for it";
+    close(open(pipe.c_str(), O_RDWR));  // the end of the silence
 }
 
 }  // namespace
