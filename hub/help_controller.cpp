@@ -1,8 +1,12 @@
 #include "hub/help_controller.h"
 
+#include <algorithm>
+
 #include "engine/data/log.h"
 #include "engine/input/input.h"
 #include "engine/math/random.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/popup.h"
 
 using namespace Engine;
 
@@ -56,10 +60,14 @@ void HelpController::StopHelp() {
     SetState(HelpState::None);
 }
 
+static bool IsWindowOpen() { return std::ranges::any_of(Scenes::FindAll<Popup>(), &Popup::IsOn); }
+
+void HelpController::TriggerHelp() { SetState(IsWindowOpen() ? HelpState::Waiting : HelpState::Trigger); }
+
 void HelpController::ShowHelp() {
     if (_enableLogging) Log::Info("[HelpController] Show Help");
     m_active = true;
-    SetState(HelpState::Animating);
+    SetState(IsWindowOpen() ? HelpState::Waiting : HelpState::Animating);
 }
 
 void HelpController::PlayState(AnimationStates animation, AnimationCallback callback) {

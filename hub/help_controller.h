@@ -6,7 +6,7 @@
 #include "engine/math/vec.h"
 
 // The helping hand: when nobody has touched the screen for a while it shows what to do, at one of its places. Any touch
-// sends it away, and the time begins anew when the last finger is gone.
+// sends it away, and the time begins anew when the last finger is gone. While a window lies over everything it waits.
 class HelpController : public Engine::Component {
 public:
     enum class HelpState { None, Waiting, Trigger, Animating, Repeating };
@@ -28,7 +28,7 @@ public:
     void StopHelp();
     void ShowHelp();  // now
     void PlayState(AnimationStates animation, AnimationCallback callback = {});
-    void TriggerHelp() { SetState(HelpState::Trigger); }
+    void TriggerHelp();
     void Hide();
 
     HelpState State() const { return m_helpState; }

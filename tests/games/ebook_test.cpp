@@ -4,6 +4,8 @@
 #include <set>
 
 #include "core/audio/audio_manager.h"
+#include "engine/scene/text/builder.h"
+#include "games/ebooks/ebook_data.h"
 #include "games/ebooks/letterling_word_magic.h"
 #include "hub/activity_config.h"
 #include "hub/launch/load_story_manager.h"
@@ -158,6 +160,27 @@ TEST(EBooks, TextWithoutRoomIsNamedOnceAndLeftOut) {
     EXPECT_EQ(std::ranges::count_if(
                   app.lines, [](const auto& line) { return line.text.find("blocks of text") != std::string::npos; }),
               1);
+}
+
+// Slowly enough for small eyes, and not so slowly that a sentence is forgotten on the way.
+TEST(Books, AreReadAtTheirReadersPace) {
+    const Hub::HubApp app;
+    SceneObject& shelf = SceneObject::Create("Shelf");
+    shelf.SetActive(false);
+    for (const std::string& key : Content::KeysIn("scenes")) {
+        if (key.find("/EBook_") == key.npos) continue;
+        SceneObject& book = SceneObject::Create(key, &shelf);
+        Builder(book).Build(*Content::Text("scenes", key), key);
+        for (EBookData* page : book.GetAllInChildren<EBookData>(true)) {
+            page->OnCreated();
+            std::vector<NarratorTimeCodeData> words = page->timecodes();
+            std::erase_if(words, [](const auto& token) { return token.endTime < 0; });
+            ASSERT_FALSE(words.empty()) << page->Object().Path();
+            for (const auto& word : words) EXPECT_GE(word.endTime - word.startTime, 0.25f) << word.m_value;
+            const float minutes = (words.back().endTime - words.front().startTime) / 60;
+            EXPECT_NEAR(float(words.size()) / minutes, 100, 12) << page->Object().Path();
+        }
+    }
 }
 
 }  // namespace EBooks

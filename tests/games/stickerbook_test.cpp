@@ -1,5 +1,6 @@
 #include "core/player/player_manager.h"
 #include "games/stickerbook/stickerbook_page.h"
+#include "hub/hub_globals.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -50,6 +51,16 @@ TEST_F(Album, TurnsItsPagesHoweverImpatientTheChild) {
     app.Tap(Letter("e_e"));
     app.Run(1);
     EXPECT_TRUE(IsOpen("layout - 0"));
+}
+
+TEST_F(Album, LetsTheChildLeaveWhenItCantOpen) {
+    app.ExpectError("StickerbookActivity.OnEnabled");
+    Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Stickerbook);
+    DestroyNow(&Player::PlayerManager::Instance()->Object());
+    app.Open("StickerBookActivity");
+    app.Run(1);
+    app.Tap("Stickerbook/Back");
+    EXPECT_EQ(app.Place(), "hub_main_menu");
 }
 
 TEST_F(Album, OpensAtWhatIsNew) {

@@ -106,6 +106,20 @@ TEST_F(Theatre, ShowsTheRightLetterAfterTwoWrongOnes) {
     EXPECT_LT(Distance(hand.Object().Position(), right), 0.3f);
 }
 
+TEST_F(Theatre, HasAHandThatPointsAtLettersOnOffer) {
+    WaitFor("StateInteraction");
+    const auto stands = Stands();
+    for (std::size_t i = 0; i + 1 < stands.size(); ++i) Carry(*Letter(stands[i]->key()), *stands[i]);
+    const auto* last = Letter(stands.back()->key());
+    ASSERT_TRUE(last);
+    for (int times = 0; times < 4; ++times) {
+        app.Run(1);
+        for (int wait = 0; !app["Hand/Hand"].IsActive() && wait < 60; ++wait) app.Run(0.5f);
+        EXPECT_LT(Distance(Vec2(app["Hand"].Position()), last->Get<Collider>()->Bounds().Center()), 0.2f);
+        app.Run(2);
+    }
+}
+
 TEST_F(Theatre, FallsSilentWhenTheChildLeaves) {
     ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"});
     app.Open("Game_WordMagic");

@@ -168,6 +168,8 @@ TEST_F(Newsletter, GoesToWhoSignsUp) {
 }
 
 TEST_F(Newsletter, AsksNobodyInVain) {
+    EXPECT_THAT(app.Get<Text>(form + "Answer").text, testing::StartsWith("There is no newsletter"))
+        << "before one types";
     SetKey("secret-eu1");
     EXPECT_THAT(SignUp("ann at home"), testing::StartsWith("That didn’t work"));
     for (const char* key : {"", "secret", "secret-"}) {

@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/draw/camera.h"
@@ -154,11 +156,38 @@ TEST_F(Pathway, LeadsToTheNextLevelWhateverBecomesOfThePraise) {
 
 // A level may have lost places since its progress was saved.
 TEST_F(Pathway, SurvivesProgressBeyondItsEnd) {
-    Enter(11, 11);
-    EXPECT_EQ(State(), "User_Control");
-    EXPECT_TRUE(Place(7).CheckIsActive());
-    Return(11, 11);
-    EXPECT_EQ(State(), "Unlock_Activity");
+    for (const int place : {11, std::numeric_limits<int>::max()}) {
+        HubGlobals::ResetActivityCompleted();
+        Enter(place, place);
+        EXPECT_EQ(State(), "User_Control");
+        EXPECT_TRUE(Place(7).CheckIsActive());
+        Return(place, place);
+        EXPECT_EQ(State(), "Unlock_Activity");
+    }
+}
+
+TEST_F(Pathway, IsWhereTheStickerBookLeadsBackTo) {
+    Enter();
+    app.Tap("Menu/Stickers");
+    EXPECT_EQ(app.Place(), "StickerBookActivity");
+    app.Run(1);
+    app.Tap("Stickerbook/Back");
+    EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
+}
+
+// The touch that closes a film is often followed by another one.
+TEST_F(Pathway, StaysClosedWhereAFilmsCrossWas) {
+    Enter();
+    Manager().OpenVideo(*Content::Find<ActivityConfig>("activities/song_meadow"));
+    app.Run(1);
+    const Vec2 cross = app.ScreenPoint("Films/Choice/Close");
+    for (int tap = 0; tap < 3; ++tap, app.Run(0.3f)) {
+        app.Press(cross);
+        app.Release();
+    }
+    EXPECT_FALSE(app["Films/Choice"].IsActive());
+    EXPECT_FALSE(app["Menu/Large"].IsActive());
+    EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
 }
 
 TEST_F(Pathway, FliesToALevelOfTheMapAndSaysItsName) {

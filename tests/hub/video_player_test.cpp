@@ -5,6 +5,7 @@
 #include "hub/video/video_player_manager.h"
 #include "hub/video/video_trailer.h"
 #include "tests/hub/hub_app.h"
+#include "tests/loopback_server.h"
 #include "tests/short_film.h"
 
 namespace Hub {
@@ -81,6 +82,11 @@ TEST_F(VideoPlayerTest, SaysWhyTheFilmServiceHasNothing) {
     Content::Find<FilmService>("services/films")->address = "films.test";
     player->OpenVideo("whale");
     app.Await([this] { return app.HasLogged("says nothing about \"whale\": "); });
+
+    const LoopbackServer server(LoopbackServer::Answer("200 OK", std::string(1 << 20, '[')));
+    Content::Find<FilmService>("services/films")->address = server.url;
+    player->OpenVideo("shark");
+    app.Await([this] { return app.HasLogged("says nothing about \"shark\": the answer is too long"); });
 }
 
 TEST_F(VideoPlayerTest, SaysNothingMoreOnceItIsClosed) {

@@ -33,7 +33,8 @@ void PaintingMenuButton::OnPointerClick(PointerEvent&) {
 void PaintingMenuButton::Select() {
     if (std::exchange(m_selected, true)) return;
     ScaleBackground(0.85f, Ease::OutBack);
-    if (!m_helpController || IsMenuEmpty()) return;
+    if (!m_helpController) return;
+    if (IsMenuEmpty()) return m_helpController->StopHelp();
     m_helpController->Setup(
         {.animation = m_helpAnimationState, .positions = std::vector{m_helpTarget->Position()}, .scale = m_helpScale});
     m_helpController->EventHelpStarted.Add(this, &PaintingMenuButton::HandleHelpStarted);

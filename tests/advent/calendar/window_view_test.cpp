@@ -111,7 +111,7 @@ TEST_F(Window, ItsBaubleComesDownOnItsString) {
     EXPECT_TRUE(Part("Pane").IsActive());
     app.Run(0.35f);
     EXPECT_FLOAT_EQ(Part("Hanger").LocalPosition().y, rest);
-    while (reveal.IsAlive()) app.Frame();
+    app.RunUntil([&] { return !reveal.IsAlive(); });
     EXPECT_FALSE(Part("Pane").IsActive());
     const float angle = Angle();
     app.Frame();

@@ -31,6 +31,7 @@ public:
     Core::Profiles::SOProfileAdventData& Progress();
     Engine::SceneObject& In(std::string_view path);  // "House/Scenes"
     std::string State();
+    using TestApp::RunUntil;
     void RunUntil(std::string_view state, float longest = 30);
     bool HasClosed() const { return _closed.count > 0; }  // and the calendar may take it away
 

@@ -105,6 +105,14 @@ TEST_F(Overlay, GoesWhenItsSceneIsReplaced) {
     EXPECT_TRUE(!IsSeen() && app.IsActive("hills"));
 }
 
+TEST_F(Overlay, DoesWithoutACharacterThatIsBroken) {
+    DestroyNow(&app["Overlay/Ada"]);
+    LoadingScreen::ChangeTo("hills");
+    EXPECT_TRUE(IsSeen());
+    app.Run(2);
+    EXPECT_TRUE(!IsSeen() && app.IsActive("hills"));
+}
+
 TEST_F(Overlay, LeadsBackFromASceneThatIsMissingOrBroken) {
     EXPECT_FALSE(LoadingScreen::ChangeTo("moon"));
     EXPECT_FALSE(IsSeen());

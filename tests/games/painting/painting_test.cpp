@@ -118,6 +118,30 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
     for (const int x : {0, pixels.width - 1}) EXPECT_GE(HexAt(pixels, x, pixels.height / 2), "#f8") << x;
 }
 
+TEST_F(Atelier, ShowsNoHandBelowAWindow) {
+    ChoosePage();
+    Gallery::SetPermission(GalleryPermission::ShouldAsk, GalleryPermission::Granted);
+    app.Tap("Menu/Photo");
+    app.Run(12);
+    EXPECT_FALSE(app["Menu/Hand/Hand"].IsActive());
+    app.Tap("Windows/Permission/Window/Close");
+    app.Run(11);
+    EXPECT_TRUE(app["Menu/Hand/Hand"].IsActive());
+}
+
+TEST(NewPainter, HearsHowLettersAreWon) {
+    Hub::HubApp app("PaintingActivity");
+    app.Run(1);
+    app.Tap("Windows/Pages/Window/All/Sea");
+    app.Run(2.5f);
+    app.Tap("Menu/Buttons/Letters");
+    app.RunUntil([&] { return app.Sounds().find("painting_nobody") != std::string::npos; }, 3);
+    for (int i = 0; i < 150; ++i, app.Run(0.1f))
+        ASSERT_FALSE(app["Menu/Hand/Hand"].IsActive()) << "it has nobody to pull";
+    app.Tap("Menu/Letters/Nobody/Asleep");
+    EXPECT_NE(app.Sounds().find("boing"), std::string::npos);
+}
+
 TEST_F(Atelier, LeadsBackAtAnyMoment) {
     app.Tap("Windows/Pages/Window/All/Sea");
     app.Run(0.6f);

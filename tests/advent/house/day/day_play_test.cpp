@@ -38,12 +38,12 @@ TEST(DayPlay, GivesItsBaubleOnce) {
     EXPECT_TRUE(visit.Progress().HasCompletedDay(1)) << "before anything is celebrated";
 
     visit.RunUntil("Reward");
-    while (!visit.IsBaubleShown()) visit.Run(0.1f);
+    visit.RunUntil([&] { return visit.IsBaubleShown(); });
     const double start = Clock::Unscaled();
-    while (visit.IsBaubleShown()) {
+    visit.RunUntil([&] {
         visit.TapOn("Hud/Calendar");  // impatient, and in vain
-        visit.Run(0.1f);
-    }
+        return !visit.IsBaubleShown();
+    });
     EXPECT_GT(Clock::Unscaled() - start, 3);
     visit.Frame();
     EXPECT_EQ(visit.State(), "ReturnToCalendar");
