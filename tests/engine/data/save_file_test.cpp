@@ -1,6 +1,6 @@
 #include "engine/data/save_file.h"
 
-#include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <limits>
@@ -86,10 +86,10 @@ TEST_F(Saving, EverythingIsThereAfterTheNextStart) {
 TEST_F(Saving, ManyValuesInOneEntryAreKeptQuickly) {
     std::map<std::string, std::string> shells;
     for (int i = 0; i < 100'000; ++i) shells["shell " + std::to_string(i)] = "round";
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock();  // of the processor: others may use it, too
     file.Write("shells", shells);
     EXPECT_EQ(file.Read("shells", decltype(shells)()), shells);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10)) << "it once took 22 s";
+    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 10) << "it once took 22 s";
 }
 
 TEST_F(Saving, RecordsOfOtherVersionsKeepWhatTheyHave) {
