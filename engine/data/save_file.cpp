@@ -19,6 +19,7 @@ namespace {
 struct Entry {
     std::string key;  // empty: damaged, and kept nowhere else yet
     std::string line;
+    bool holdsMore = false;  // than could be read: damage, or what another version knows
 };
 using Entries = std::vector<Entry>;
 
@@ -28,7 +29,6 @@ struct File {
 };
 std::map<std::string, File> files;  // those that were used in this run
 const AtStart reset([] { files.clear(); });
-constexpr auto Damaged = "damaged";  // marks copies
 
 void Store(const std::string& name) {
     const File& file = files.at(name);
@@ -82,7 +82,7 @@ void Repair(const std::string& name, const std::string& problem, Entries& entrie
     Log::Error("The save file {0} is damaged ({1}). The {2} entries that can be read are used", name, problem,
                std::ranges::count_if(entries, [](const Entry& entry) { return !entry.key.empty(); }));
     Guarded("Repairing the save file " + name, nullptr, [&] {
-        const std::string copy = UserFiles::KeepCopy(name, Damaged);
+        const std::string copy = UserFiles::KeepCopy(name, "damaged");
         std::erase_if(entries, [](const Entry& entry) { return entry.key.empty(); });
         Store(name);
         Log::Info("The damaged save file {0} is kept as {1}", name, copy);
@@ -107,6 +107,18 @@ Entries& Open(const std::string& name) {
 }
 
 auto Find(Entries& entries, std::string_view key) { return std::ranges::find(entries, key, &Entry::key); }
+
+// Keeps an entry under another key, too, and returns that.
+std::string AddCopy(const std::string& name, Entries& entries, const Entry& entry) {
+    Json copy = Json::Parse(entry.line, name);
+    std::string key;
+    for (int number = 1; key.empty() || Find(entries, key) != entries.end(); ++number) {
+        key = entry.key + " copy " + std::to_string(number);
+    }
+    copy.Set("key", key);
+    entries.push_back({key, copy.Write(false)});
+    return key;
+}
 
 SaveProblem::Kind KindOf(const std::error_code& code) {
     const bool isForbidden = code == std::errc::permission_denied || code == std::errc::operation_not_permitted ||
@@ -183,9 +195,8 @@ bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const De
         if (!reader.mistake.empty()) throw std::runtime_error(reader.mistake);
         if (!reader.mistakeWithin.empty()) {
             Log::Error("A part of {0} can't be read and begins anew: {1}", key, reader.mistakeWithin);
-            // Without room for a copy the rest of the entry is as good.
-            Guarded("Copying the save file " + _name, nullptr, [&] { UserFiles::KeepCopy(_name, Damaged); });
         }
+        entry->holdsMore = !reader.mistakeWithin.empty() || reader.HasIgnored();
         isRead = true;
     });
     return isRead;
@@ -203,6 +214,11 @@ void SaveFile::WriteEntry(std::string_view key, const std::string& type, const D
 
         Entries& entries = Open(_name);
         auto entry = Find(entries, key);
+        if (entry != entries.end() && std::exchange(entry->holdsMore, false)) {
+            const std::string copy = AddCopy(_name, entries, Entry(*entry));
+            Log::Warning("{0} held more than could be read: it is kept as {1}", key, copy);
+            entry = Find(entries, key);
+        }
         if (entry == entries.end()) entry = entries.insert(entry, {std::string(key), {}});
         entry->line = json.Write(false);
         Store(_name);
@@ -225,12 +241,7 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
         Entries& entries = Open(_name);
         const auto entry = Find(entries, key);
         if (entry == entries.end()) throw std::runtime_error("there is no such entry");
-        Json copy = Json::Parse(entry->line, _name);
-        for (int number = 1; name.empty() || Find(entries, name) != entries.end(); ++number) {
-            name = std::string(key) + " copy " + std::to_string(number);
-        }
-        copy.Set("key", name);
-        entries.push_back({name, copy.Write(false)});
+        name = AddCopy(_name, entries, Entry(*entry));
         Store(_name);
     });
     return name;

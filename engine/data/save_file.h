@@ -44,6 +44,7 @@ public:
         const bool isRead = ReadEntry(key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);
         return isRead ? value : fallback;
     }
+    // An entry that held more than could be read is kept under a new key as well.
     template <class T>
     void Write(std::string_view key, T value, SaveProblem* problem = nullptr) const {
         WriteEntry(key, TypeOfEntry<T>(), [&](Fields& fields) { fields.Value(value); }, problem);

@@ -27,9 +27,10 @@ public:
 
     void Mistake(std::string_view what) override;
     bool HadMistake() const { return _hadMistake; }
+    bool HasIgnored() const { return _hasIgnored || HasUnknown(); }  // members that nobody has asked for
 
 protected:
-    bool IsInMember() const { return _levels.size() > 1; }  // or in an item
+    bool IsInMember() const { return _levels.size() > 1; }           // or in an item
     bool Enter(std::string_view name, std::string_view oldName) override;
     void Leave() override;
     void Plain(bool& value) override;
@@ -56,6 +57,7 @@ private:
     void Push(const Json& json);
     const Json* Member(std::string_view name) const;
     const Json& Top() const { return *_levels.back().json; }
+    bool HasUnknown() const;
     template <class T>
     void Number(T& value);
 
@@ -63,6 +65,7 @@ private:
     std::vector<Level> _levels;
     std::vector<bool> _isUsed;
     bool _ignoresUnknown;
+    bool _hasIgnored = false;
     bool _hadMistake = false;
 };
 

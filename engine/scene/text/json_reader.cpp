@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -97,9 +98,16 @@ const Json* JsonReader::Member(std::string_view name) const {
     return next < members.size() && members[next].name == name ? &members[next] : Top().Find(name);
 }
 
+bool JsonReader::HasUnknown() const {
+    return Top().kind == Json::Kind::Object && !Top().items.empty() &&
+           std::find(_isUsed.begin() + std::ptrdiff_t(_levels.back().firstUse), _isUsed.end(), false) != _isUsed.end();
+}
+
 void JsonReader::Leave() {
     const auto [json, firstUse, next] = _levels.back();
-    if (json->kind == Json::Kind::Object && !_ignoresUnknown) {
+    if (_ignoresUnknown) {
+        _hasIgnored |= HasUnknown();
+    } else if (HasUnknown()) {
         for (std::size_t i = 0; i < json->items.size(); ++i) {
             if (_isUsed[firstUse + i]) continue;
             Push(json->items[i]);

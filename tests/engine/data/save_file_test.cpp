@@ -150,13 +150,19 @@ TEST_F(Saving, OneWrongByteCostsNoMoreThanItsValue) {
         EXPECT_EQ(file.Read<int>("count"), 5);
         EXPECT_EQ(file.Read<std::string>("name"), "Ada");
     }
-    fs::create_directories(Path(".save.damaged1") / "in the way");  // as on a full disk: there is no room for a copy
-    fs::remove(Path("save.damaged1"));
-    app.ExpectError("Copying the save file save");
+    const std::string days = R"({"key":"days","type":"map of int","value":{"one":1,"two":"2","three":3}})",
+                      misspelt = R"({"key":"shell","type":"record","value":{"nbme":"cone","size":3.0}})";
     app.ExpectError("A part of days can't be read and begins anew");
-    StartAgainWith(R"({"key":"days","type":"map of int","value":{"one":1,"two":"2","three":3}})");
+    StartAgainWith(days + "\n" + misspelt);
     EXPECT_EQ((file.Read<std::map<std::string, int>>("days")),
               (std::map<std::string, int>{{"one", 1}, {"two", 0}, {"three", 3}}));
+    EXPECT_EQ(file.Read<Shell>("shell"), (Shell{"", 3, {}}));
+    for (int i = 0; i < 2; ++i) {
+        file.Write("days", std::map<std::string, int>());
+        file.Write("shell", Shell());
+    }
+    EXPECT_EQ(file.Keys(), (std::vector<std::string>{"days", "shell", "days copy 1", "shell copy 1"}));
+    EXPECT_NE(TextOf(Path()).find(R"({"nbme":"cone","size":3.0})"), std::string::npos);
 }
 
 TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {
