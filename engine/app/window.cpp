@@ -128,6 +128,7 @@ struct Window::Impl {
         workers.Close();
         if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
         if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+        SDL_FlushEvent(SDL_WINDOWEVENT);  // that it has gone would pause the next one
         if (formerContext) SDL_GL_MakeCurrent(formerWindow, formerContext);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }

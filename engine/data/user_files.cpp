@@ -4,9 +4,11 @@
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdlib>
 #include <filesystem>
 #include <system_error>
 
@@ -17,10 +19,17 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// Some launchers start the app without the name of the user's folder.
+void NameHome() {
+    const passwd* user = std::getenv("HOME") ? nullptr : getpwuid(getuid());
+    if (user) setenv("HOME", user->pw_dir, 0);
+}
+
 }  // namespace
 
 fs::path UserFiles::Folder() {
     if (const std::string& wanted = App::Settings().data; !wanted.empty()) return wanted;
+    NameHome();
     char* usual = SDL_GetPrefPath(nullptr, App::Settings().title.c_str());
     if (!usual) {
         throw std::system_error(std::make_error_code(std::errc::no_such_file_or_directory),
