@@ -21,13 +21,16 @@ void FilterMenuGroup::Init(const Activities& activities, const Template& thumbna
     for (const Ref<ActivityConfig>& activity : activities) {
         auto button = SceneObject::Create(thumbnailPrefab, _activityHolder.Get()).Get<FilterMenuContentButton>();
         button->Init(*activity, _color, currentItemCount++);
+        _pictureSize = button->Get<Rect>()->Size();
         button->Event_Click.Add(this, &FilterMenuGroup::Relay);
         _activityButtons.emplace_back(button);
     }
 }
 
-void FilterMenuGroup::Resize(Vec2 picture) {
-    for (const Ref<FilterMenuContentButton>& button : _activityButtons) button->Get<Rect>()->SetSize(picture);
+void FilterMenuGroup::Resize(float scale) {
+    for (const Ref<FilterMenuContentButton>& button : _activityButtons) {
+        button->Get<Rect>()->SetSize(_pictureSize * scale);
+    }
 }
 
 void FilterMenuGroup::UpdateViewed() {

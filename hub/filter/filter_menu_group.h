@@ -10,11 +10,11 @@ namespace Hub {
 class FilterMenuGroup : public Engine::Component {
 public:
     void Init(const Activities& activities, const Engine::Template& thumbnailPrefab, int currentItemCount);
-    void Resize(Engine::Vec2 picture);
+    void Resize(float scale);  // 1: pictures have their own size
     void UpdateViewed();
 
     int ActivityCount() const { return int(_activityButtons.size()); }
-    Engine::Vec2 PictureSize() const { return _activityButtons.front()->Get<Engine::Rect>()->Size(); }
+    Engine::Vec2 PictureSize() const { return _pictureSize; }  // their own
 
     Engine::Event<ActivityConfig&> Event_ContentButtonClick;
 
@@ -28,6 +28,7 @@ private:
     Engine::Color _color;
     std::vector<Engine::Ref<Engine::Image>> _borders;  // what is painted in it
     std::vector<Engine::Ref<FilterMenuContentButton>> _activityButtons;
+    Engine::Vec2 _pictureSize;
 };
 
 }  // namespace Hub

@@ -65,18 +65,18 @@ void FilterMenuManager::Fit() {
     MenuFit::Content content;
     for (const Ref<FilterMenuGroup>& group : _groups) {
         if (group->ActivityCount() == 0) continue;
-        if (content.rows++ == 0 && _picture.x == 0) _picture = group->PictureSize();
+        ++content.rows;
+        content.picture = group->PictureSize();
         content.longestRow = std::max(content.longestRow, group->ActivityCount());
     }
     if (content.rows == 0) return;
 
     const Row& row = *_groups.front()->Get<Row>();
-    content.picture = _picture;
     content.margin = {row.padding.left + row.padding.right, row.padding.bottom + row.padding.top};
     content.spacing = row.spacing.x;
     _fittedTo = _screen->Size();
     const MenuFit fit = MenuFit::For(_fittedTo, content);
-    for (const Ref<FilterMenuGroup>& group : _groups) group->Resize(_picture * fit.pictures);
+    for (const Ref<FilterMenuGroup>& group : _groups) group->Resize(fit.pictures);
     _ridge->SetSize({_ridge->Size().x, fit.sign});
     _sign->SetLocalScale(fit.sign / _sign->Get<Rect>()->Size().y);
 }

@@ -39,7 +39,6 @@ private:
     std::vector<Engine::Ref<FilterMenuGroup>> _groups;
     Engine::Ref<Engine::Rect> _screen, _ridge;  // the ridge is above the rows, with the category's sign
     Engine::Ref<Engine::SceneObject> _sign;
-    Engine::Vec2 _picture;   // its own size
     Engine::Vec2 _fittedTo;  // the screen that the menu is laid out for
     Engine::Ref<VideoPlayerVimeoManager> _videoPlayer;
     Engine::AssetReference _music;
