@@ -18,7 +18,7 @@ void PaintingBrushConfiguration::Describe(Fields& field) {
 }
 
 void PaintingBrushConfiguration::OnCreated() {
-    for (const auto& picture : androidBrushTextures) androidBrushTextureBytes.push_back(Pixels::Of(*picture));
+    for (const auto& picture : androidBrushTextures) androidBrushTextureBytes.emplace_back(Pixels::Of(*picture));
     m_configInfo = {GetBrushSize(), GetBrushRotation(), GetPaintAlpha(), GetBrushTexture(), blendMode};
 }
 
@@ -28,7 +28,7 @@ PaintingBrushConfigurationInfo PaintingBrushConfiguration::GetConfiguration(Pain
     return m_configInfo;
 }
 
-const Pixels* PaintingBrushConfiguration::GetBrushTexture() {
+const BrushTip* PaintingBrushConfiguration::GetBrushTexture() {
     const int count = int(androidBrushTextureBytes.size());
     if (count == 0) return nullptr;
     int index = 0;

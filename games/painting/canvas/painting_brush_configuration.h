@@ -26,7 +26,7 @@ public:
     float GetBrushSize() const override { return brushSize; }
     float GetPaintAlpha() const { return brushAlpha; }
     float GetBrushRotation() const;
-    const Engine::Pixels* GetBrushTexture();
+    const BrushTip* GetBrushTexture();
     int IncrementBrushTextureIndex();  // gives the one before
 
 private:
@@ -38,7 +38,7 @@ private:
     bool randomTextureRotate = false;
     BrushTextureStyles androidBrushTextureStyle = BrushTextureStyles::Single;
     std::vector<Engine::Ref<Engine::Picture>> androidBrushTextures;
-    std::vector<Engine::Pixels> androidBrushTextureBytes;
+    std::vector<BrushTip> androidBrushTextureBytes;
     int brushTextureIndex = 0;
     PaintingBrushConfigurationInfo m_configInfo;
 };

@@ -1,8 +1,7 @@
 #include "games/painting/canvas/painting_compute.h"
 
 #include <algorithm>
-#include <array>
-#include <cstring>
+#include <cmath>
 
 #include "engine/data/log.h"
 #include "engine/text/format.h"
@@ -11,14 +10,15 @@ namespace Painting {
 
 using namespace Engine;
 
-static std::uint8_t ToByte(float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255); }
+static std::int16_t ToByte(float value) { return std::int16_t(std::clamp(value, 0.f, 1.f) * 255); }
 
-// How much of the way to the paint's colour a pixel goes, by the brush's opacity there.
-static const std::array<float, 256> strengths = [] {
-    std::array<float, 256> all{};
-    for (int alpha = 0; alpha < 256; ++alpha) all[std::size_t(alpha)] = 0.1f * float(alpha) * 0.01f;
-    return all;
-}();
+BrushTip::BrushTip(const Pixels& picture)
+    : width(picture.width), height(picture.height), strengths(picture.bytes.size()) {
+    constexpr float Opaque = 0.255f * 65536;
+    for (std::size_t i = 0; i < strengths.size(); ++i) {
+        strengths[i] = std::int16_t(std::lround(float(picture.bytes[i | 3]) / 255 * Opaque));
+    }
+}
 
 PaintingBrushConfigurationInfo PaintingBrushConfigurationInfo::WithSizeMultiplier(float multiplier) const {
     PaintingBrushConfigurationInfo info = *this;
@@ -35,23 +35,45 @@ std::string PaintingOperation::Text() const {
         Format("({0}, {1})", size.x, size.y));
 }
 
-PaintingComputeFallback::PaintingComputeFallback(int width, int height)
-    : m_canvas(width, height), _changed(std::size_t(height + StepHeight - 1) / StepHeight) {
+PaintingComputeFallback::PaintingComputeFallback(int width, int height) : m_canvas(width, height) {
     Log::Info("[PaintingCompute] Using Compute Fallback!");
     Clear();
+}
+
+static std::uint8_t Mixed(std::uint8_t old, std::int16_t target, std::int16_t strength) {
+    const auto way = std::int16_t(target - old);
+    return std::uint8_t(old + (way * strength >> 16));
+}
+
+// Brings a row nearer to the target, which repeats itself after a block. A swift stroke passes millions of bytes in a
+// frame: written so, the compiler turns a block into a few steps.
+static constexpr int Block = 16;
+static void Mix(std::uint8_t* __restrict bytes, const std::int16_t* __restrict strengths,
+                const std::int16_t* __restrict target, int count) {
+    for (; count >= Block; count -= Block, bytes += Block, strengths += Block) {
+        for (int i = 0; i < Block; ++i) bytes[i] = Mixed(bytes[i], target[i], strengths[i]);
+    }
+    for (int i = 0; i < count; ++i) bytes[i] = Mixed(bytes[i], target[i], strengths[i]);
 }
 
 void PaintingComputeFallback::ApplyPaintBuffer(const std::vector<PaintingOperation>& paintOperations) {
     if (paintOperations.empty()) return;
     const Color tint = paintOperations.front().stampTint;
-    const std::uint8_t target[4] = {ToByte(tint.r), ToByte(tint.g), ToByte(tint.b), ToByte(tint.a)};
-    for (const PaintingOperation& operation : paintOperations) {
-        if (CanStamp(operation.stampTexture)) Stamp(operation, target);
+    const float parts[] = {tint.r, tint.g, tint.b, tint.a};
+    std::int16_t target[Block];
+    for (int i = 0; i < Block; ++i) target[i] = ToByte(parts[i % 4]);
+
+    const Pixels& canvas = m_canvas.pixels;
+    for (int bottom = 0; bottom < canvas.height; bottom += BandHeight) {
+        Band band{bottom, bottom + BandHeight, canvas.width, 0};
+        for (const PaintingOperation& operation : paintOperations) {
+            if (CanStamp(operation.stampTexture)) Stamp(operation, target, band);
+        }
+        m_canvas.Show(band.left, bottom, band.right - band.left, BandHeight);
     }
-    Apply();
 }
 
-bool PaintingComputeFallback::CanStamp(const Pixels* brush) {
+bool PaintingComputeFallback::CanStamp(const BrushTip* brush) {
     const Pixels& canvas = m_canvas.pixels;
     if (brush && brush->width <= canvas.width && brush->height < canvas.height) return true;
     if (!std::exchange(_hasComplained, true)) {
@@ -61,41 +83,18 @@ bool PaintingComputeFallback::CanStamp(const Pixels* brush) {
     return false;
 }
 
-void PaintingComputeFallback::Stamp(const PaintingOperation& operation, const std::uint8_t (&target)[4]) {
+void PaintingComputeFallback::Stamp(const PaintingOperation& operation, const std::int16_t* target, Band& band) {
     Pixels& canvas = m_canvas.pixels;
-    const Pixels& brush = *operation.stampTexture;
-    const int startX = std::clamp(int(operation.stampRect.min.x * float(canvas.width)), 0, canvas.width - brush.width);
-    const int startY =
-        std::clamp(int(operation.stampRect.min.y * float(canvas.height)), 1, canvas.height - brush.height);
-    const float goal[4] = {float(target[0]), float(target[1]), float(target[2]), float(target[3])};
-
-    for (int row = 0; row < brush.height; ++row) {
-        const std::uint8_t* from = brush.At(0, row);
-        std::uint8_t* to = canvas.At(startX, startY + row);
-        for (int column = 0; column < brush.width; ++column, from += 4, to += 4) {
-            if (from[3] == 0 || std::memcmp(to, target, 4) == 0) continue;  // no paint, or as much as there can be
-            const float strength = strengths[from[3]];
-            for (int part = 0; part < 4; ++part) {
-                const float old = to[part];
-                to[part] = std::uint8_t(int(old + strength * (goal[part] - old)));
-            }
-        }
-    }
-    Note(startX, startY, brush.width, brush.height);
-}
-
-void PaintingComputeFallback::Note(int x, int y, int width, int height) {
-    for (int step = y / StepHeight; step <= (y + height - 1) / StepHeight; ++step) {
-        Step& changed = _changed[std::size_t(step)];
-        const bool isNew = changed.left >= changed.right;
-        changed = {isNew ? x : std::min(changed.left, x), isNew ? x + width : std::max(changed.right, x + width)};
-    }
-}
-
-void PaintingComputeFallback::Apply() {
-    for (std::size_t i = 0; i < _changed.size(); ++i) {
-        const Step step = std::exchange(_changed[i], {});
-        m_canvas.Show(step.left, int(i) * StepHeight, step.right - step.left, StepHeight);
+    const BrushTip& brush = *operation.stampTexture;
+    const Vec2 corner = operation.stampRect.min;
+    const int startY = std::clamp(int(corner.y * float(canvas.height)), 1, canvas.height - brush.height);
+    const int bottom = std::max(band.bottom, startY), top = std::min(band.top, startY + brush.height);
+    if (bottom >= top) return;
+    const int startX = std::clamp(int(corner.x * float(canvas.width)), 0, canvas.width - brush.width);
+    band.left = std::min(band.left, startX);
+    band.right = std::max(band.right, startX + brush.width);
+    for (int y = bottom; y < top; ++y) {
+        Mix(canvas.At(startX, y), brush.Row(y - startY), target, brush.width * 4);
     }
 }
 

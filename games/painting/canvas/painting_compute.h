@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -9,12 +10,22 @@ namespace Painting {
 
 enum class PaintingBlendModes { Additive, Subtractive };  // the second one is the eraser
 
-// What a brush is at one moment. Its pixels belong to the tool that hands it out.
+// What a brush leaves where it touches the canvas. Only the opacity of its picture counts.
+struct BrushTip {
+    explicit BrushTip(const Engine::Pixels& picture);
+    const std::int16_t* Row(int y) const { return &strengths[std::size_t(y) * width * 4]; }
+
+    int width, height;
+    std::vector<std::int16_t> strengths;  // how much of the way to the paint's colour a pixel goes, of 65536: one for
+                                          // each of its four bytes, as the canvas has them
+};
+
+// What a brush is at one moment. Its tip belongs to the tool that hands it out.
 struct PaintingBrushConfigurationInfo {
     float size = 1;  // the stamp's height, as a part of the canvas
     float rotation = 0;
     float alpha = 1;
-    const Engine::Pixels* texture = nullptr;
+    const BrushTip* texture = nullptr;
     PaintingBlendModes blendMode = PaintingBlendModes::Additive;
 
     PaintingBrushConfigurationInfo WithSizeMultiplier(float multiplier) const;
@@ -26,7 +37,7 @@ struct PaintingOperation {
     Engine::Color stampTint;
     float stampRotation = 0;
     PaintingBlendModes blendMode = PaintingBlendModes::Additive;
-    const Engine::Pixels* stampTexture = nullptr;
+    const BrushTip* stampTexture = nullptr;
 
     std::string Text() const;
 };
@@ -55,19 +66,18 @@ public:
     const Engine::Pixels& pixels() const { return m_canvas.pixels; }
 
 private:
-    // What has changed in some neighbouring rows: a slanted stroke is cheaper in such steps than as one large area.
-    struct Step {
+    // Some rows of the canvas, and how much of them has changed. All stamps go over one before the next: its pixels
+    // stay at hand, and a slanted stroke is shown in steps, which is cheaper than one large area.
+    struct Band {
+        int bottom, top;
         int left, right;
     };
-    static constexpr int StepHeight = 32;
+    static constexpr int BandHeight = 32;
 
-    bool CanStamp(const Engine::Pixels* brush);
-    void Stamp(const PaintingOperation& operation, const std::uint8_t (&target)[4]);
-    void Note(int x, int y, int width, int height);
-    void Apply();
+    bool CanStamp(const BrushTip* brush);
+    void Stamp(const PaintingOperation& operation, const std::int16_t* target, Band& band);
 
     Engine::Painted m_canvas;
-    std::vector<Step> _changed;
     bool _hasComplained = false;
 };
 

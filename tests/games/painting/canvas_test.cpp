@@ -31,7 +31,7 @@ TEST(Stroke, LeavesNoGap) {
 class Canvas : public testing::Test {
 protected:
     // The lower left corner of the stamp counts in pixels.
-    void Stamp(const Pixels* brush, Vec2 corner, Color color = Color::White) {
+    void Stamp(const BrushTip* brush, Vec2 corner, Color color = Color::White) {
         const Vec2 at = corner / 20;
         compute.ApplyPaintBuffer({{{at, at + Vec2::One * 0.2f}, color, 0, PaintingBlendModes::Additive, brush}});
     }
@@ -39,7 +39,7 @@ protected:
 
     TestApp app;
     PaintingComputeFallback compute{20, 20};
-    Pixels brush = Square(Color::White, 4);
+    BrushTip brush{Square(Color::White, 4)};
 };
 
 TEST_F(Canvas, TakesPaintStepByStep) {
@@ -65,7 +65,7 @@ TEST_F(Canvas, KeepsStampsWithinItsEdges) {
 
 TEST_F(Canvas, RefusesBrushesThatDontFit) {
     app.ExpectError("[PaintingCompute]");
-    const Pixels large = Square(Color::White, 20);
+    const BrushTip large(Square(Color::White, 20));
     Stamp(&large, {0, 0});
     Stamp(nullptr, {0, 0});
     EXPECT_EQ(At(10, 10), "#00000000");
