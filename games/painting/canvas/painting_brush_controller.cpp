@@ -17,7 +17,7 @@ static const Registered<PaintingBrushController> registered;
 
 static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHOLD = 0.001f;
 
-static constexpr int TAP_STAMPS = 8;  // make the dot of a quick tap as strong as a stroke, whose stamps overlap
+static constexpr int TAP_STAMPS = 16;  // make the dot of a quick tap as strong as a stroke, whose stamps overlap
 
 static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
     const Rect* rect = canvas.Get<Rect>();

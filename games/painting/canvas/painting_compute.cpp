@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 #include "engine/data/log.h"
 #include "engine/text/format.h"
@@ -10,7 +11,7 @@ namespace Painting {
 
 using namespace Engine;
 
-static std::int16_t ToByte(float value) { return std::int16_t(std::clamp(value, 0.f, 1.f) * 255); }
+static std::uint8_t ToByte(float value) { return std::uint8_t(std::clamp(value, 0.f, 1.f) * 255); }
 
 BrushTip::BrushTip(const Pixels& picture)
     : width(picture.width), height(picture.height), strengths(picture.bytes.size()) {
@@ -40,7 +41,7 @@ PaintingComputeFallback::PaintingComputeFallback(int width, int height) : m_canv
     Clear();
 }
 
-static std::uint8_t Mixed(std::uint8_t old, std::int16_t target, std::int16_t strength) {
+static std::uint8_t Mixed(std::uint8_t old, std::uint8_t target, std::int16_t strength) {
     const auto way = std::int16_t(target - old);
     return std::uint8_t(old + (way * strength >> 16));
 }
@@ -49,8 +50,9 @@ static std::uint8_t Mixed(std::uint8_t old, std::int16_t target, std::int16_t st
 // frame: written so, the compiler turns a block into a few steps.
 static constexpr int Block = 16;
 static void Mix(std::uint8_t* __restrict bytes, const std::int16_t* __restrict strengths,
-                const std::int16_t* __restrict target, int count) {
+                const std::uint8_t* __restrict target, int count) {
     for (; count >= Block; count -= Block, bytes += Block, strengths += Block) {
+        if (std::memcmp(bytes, target, Block) == 0) continue;
         for (int i = 0; i < Block; ++i) bytes[i] = Mixed(bytes[i], target[i], strengths[i]);
     }
     for (int i = 0; i < count; ++i) bytes[i] = Mixed(bytes[i], target[i], strengths[i]);
@@ -60,7 +62,7 @@ void PaintingComputeFallback::ApplyPaintBuffer(const std::vector<PaintingOperati
     if (paintOperations.empty()) return;
     const Color tint = paintOperations.front().stampTint;
     const float parts[] = {tint.r, tint.g, tint.b, tint.a};
-    std::int16_t target[Block];
+    std::uint8_t target[Block];
     for (int i = 0; i < Block; ++i) target[i] = ToByte(parts[i % 4]);
 
     const Pixels& canvas = m_canvas.pixels;
@@ -83,7 +85,7 @@ bool PaintingComputeFallback::CanStamp(const BrushTip* brush) {
     return false;
 }
 
-void PaintingComputeFallback::Stamp(const PaintingOperation& operation, const std::int16_t* target, Band& band) {
+void PaintingComputeFallback::Stamp(const PaintingOperation& operation, const std::uint8_t* target, Band& band) {
     Pixels& canvas = m_canvas.pixels;
     const BrushTip& brush = *operation.stampTexture;
     const Vec2 corner = operation.stampRect.min;

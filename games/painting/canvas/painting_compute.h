@@ -75,7 +75,7 @@ private:
     static constexpr int BandHeight = 32;
 
     bool CanStamp(const BrushTip* brush);
-    void Stamp(const PaintingOperation& operation, const std::int16_t* target, Band& band);
+    void Stamp(const PaintingOperation& operation, const std::uint8_t* target, Band& band);
 
     Engine::Painted m_canvas;
     bool _hasComplained = false;
