@@ -43,10 +43,11 @@ void PaintingItem::Begin(Rect& dragZone) {
 void PaintingItem::Grow() { _growth = Tween::Scale(&Object(), m_sizes[std::size_t(m_size)], 0.5f).Ease(Ease::OutBack); }
 
 void PaintingItem::UpdateBoxCollider(const Picture& picture) {
-    const Vec2 size = picture.size / PixelsPerUnit;
-    m_boxCollider->offset = {};
-    m_boxCollider->size = size;
-    m_selectionSprite->size = size + Vec2::One * (2 * FrameMargin);
+    const Box drawn = picture.BoundsAt(1 / PixelsPerUnit);
+    m_boxCollider->offset = drawn.Center();
+    m_boxCollider->size = drawn.Size();
+    m_selectionSprite->size = drawn.Size() + Vec2::One * (2 * FrameMargin);
+    m_selectionSprite->Object().SetLocalPosition(drawn.Center());
     m_selectionSprite->Object().SetActive(true);
 }
 
