@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/audio/audio_manager.h"
+#include "engine/ui/image.h"
 
 namespace Games {
 
@@ -15,12 +16,18 @@ void ScrollViewButton::Describe(Fields& field) {
     field("m_sfxClick", m_sfxClick);
 }
 
+void ScrollViewButton::OnUpdate() {
+    if (!m_scrollRect) return;
+    const Vec2 seen = m_scrollRect->Viewport()->Size(), all = m_scrollRect->content->Size();
+    Get<Image>()->SetEnabled(IsSideways() ? all.x > seen.x : all.y > seen.y);
+}
+
 void ScrollViewButton::OnPointerClick(PointerEvent&) {
     if (!m_scrollRect) return;
     Tidewell::Audio::AudioManager::Sound(m_sfxClick);
 
     ScrollView& view = *m_scrollRect;
-    const bool isSideways = m_direction == ScrollDirection::Left || m_direction == ScrollDirection::Right;
+    const bool isSideways = IsSideways();
     const bool isForward = m_direction == ScrollDirection::Up || m_direction == ScrollDirection::Right;
     const Vec2 seen = view.Viewport()->Size(), all = view.content->Size();
     const float length =

@@ -5,13 +5,16 @@
 
 namespace Games {
 
-// An arrow that scrolls on by what can be seen at once.
+// An arrow that scrolls on by what can be seen at once. It is only there while there is more than that.
 class ScrollViewButton : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnUpdate() override;
     void OnPointerClick(Engine::PointerEvent& event) override;
 
 private:
+    bool IsSideways() const { return m_direction == ScrollDirection::Left || m_direction == ScrollDirection::Right; }
+
     enum class ScrollDirection { Up, Down, Left, Right };
 
     Engine::Ref<Engine::ScrollView> m_scrollRect;

@@ -147,7 +147,7 @@ TEST_F(Atelier, LeadsBackAtAnyMoment) {
     app.Run(0.6f);
     app.Press(OnSheet({}));
     app.Release();
-    app.Tap("Menu/Back");
+    app.Tap("Way/Back");
     app.Run(3);
     EXPECT_EQ(app.Place(), "hub_main_menu");
 }
