@@ -101,12 +101,16 @@ std::optional<std::string> UserFiles::Read(const std::string& name) {
 }
 
 void UserFiles::Write(const std::string& name, std::string_view text) {
-    const fs::path path = PathOf(name), folder = path.parent_path(), unfinished = folder / ("." + name);
+    Replace(PathOf(name),
+            [text](const fs::path& unfinished) { OpenFile(unfinished, O_WRONLY | O_CREAT | O_TRUNC).Write(text); });
+}
+
+void UserFiles::Replace(const fs::path& path, const std::function<void(const fs::path& unfinished)>& write) {
+    const fs::path folder = path.parent_path(), unfinished = folder / ("." + path.filename().string());
     fs::create_directories(folder);
     try {
-        const OpenFile file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
-        file.Write(text);
-        file.Flush();
+        write(unfinished);
+        OpenFile(unfinished, O_RDONLY).Flush();
         fs::rename(unfinished, path);
     } catch (...) {
         std::error_code ignored;
@@ -114,13 +118,12 @@ void UserFiles::Write(const std::string& name, std::string_view text) {
         throw;
     }
     try {
-        Flush(folder);  // else a power cut could bring back the old file
+        OpenFile(folder, O_RDONLY).Flush();  // else a power cut could bring back the old file
     } catch (const std::system_error&) {
         // Some file systems can't do that. The new file is complete all the same.
     }
 }
 
-void UserFiles::Flush(const fs::path& path) { OpenFile(path, O_RDONLY).Flush(); }
 void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
 
 std::string UserFiles::KeepCopy(const std::string& name, const std::string& mark) {

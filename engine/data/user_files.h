@@ -1,5 +1,6 @@
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -20,7 +21,10 @@ public:
     // once.
     static std::string KeepCopy(const std::string& name, const std::string& mark);
 
-    static void Flush(const std::filesystem::path& path);  // a power cut can't take that file, or that folder's names
+    // Writes any file in this way: `write` fills another one beside it, which takes its place once it is safe on the
+    // disk.
+    static void Replace(const std::filesystem::path& path,
+                        const std::function<void(const std::filesystem::path& unfinished)>& write);
 };
 
 }  // namespace Engine

@@ -58,13 +58,8 @@ std::string Write(const Pixels& picture, const std::string& album, const std::st
     const std::lock_guard lock(mutex);
     CheckName(album);
     CheckName(name);
-    const fs::path folder = PicturesFolder() / album;
-    fs::create_directories(folder);
-    const fs::path unfinished = folder / ("." + name), path = FreePath(folder, name);
-    picture.SavePng(unfinished);
-    UserFiles::Flush(unfinished);
-    fs::rename(unfinished, path);
-    UserFiles::Flush(folder);
+    const fs::path path = FreePath(PicturesFolder() / album, name);
+    UserFiles::Replace(path, [&picture](const fs::path& unfinished) { picture.SavePng(unfinished); });
     return path;
 }
 

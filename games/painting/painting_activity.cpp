@@ -205,6 +205,7 @@ Task<> PaintingActivity::Save(Pixels picture) {
 void PaintingActivity::HandleImageSaveComplete(bool success, const std::string& path) {
     Log::Info("[PaintingActivity] Save Image Complete: {0}, {1}", success, path);
     (success ? m_saveSuccessPopover : m_saveErrorPopover)->Show();
+    if (!success) CallLater(1, &PaintingActivity::PlayAskForHelpVO);  // a child can't read the window
 }
 
 // Leaving

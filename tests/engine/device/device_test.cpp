@@ -86,6 +86,17 @@ TEST(Gallery, KeepsEveryPictureInItsAlbum) {
     EXPECT_EQ(Save(app, "..", "b.png"), "");
 }
 
+TEST(Gallery, HasSavedAPictureOnlyWhenItIsSafeOnTheDisk) {
+    TestApp app;
+    const std::filesystem::path older = Save(app, "letters", "a.png"), album = older.parent_path();
+    // A place that takes all and keeps nothing: writing succeeds there, flushing doesn't.
+    std::filesystem::create_symlink("/dev/null", album / ".a 2.png");
+    app.ExpectError("The picture a.png can't be saved to the gallery");
+    EXPECT_EQ(Save(app, "letters", "a.png"), "");
+    EXPECT_GT(std::filesystem::file_size(older), 0u);
+    EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(album)), 1) << "nothing unfinished stays";
+}
+
 TEST(Gallery, AsksForPermission) {
     TestApp app;
     EXPECT_EQ(Gallery::Permission(), GalleryPermission::Granted);
