@@ -11,20 +11,12 @@ static const Registered<PaintingPopover, PaintingMainButton, PaintingBackgroundB
     registered;
 
 void PaintingPopover::Describe(Fields& field) {
-    field("_hand", _hand);
     field("_sound", _sound);
     field.Method("Show", this, &PaintingPopover::Show);
     field.Method("Hide", this, &PaintingPopover::Hide);
 }
 
-void PaintingPopover::OnEnabled() {
-    if (_hand) _hand->SetActive(false);
-    Tidewell::Audio::AudioManager::Sound(_sound);
-}
-
-void PaintingPopover::OnDisabled() {
-    if (_hand) _hand->SetActive(true);
-}
+void PaintingPopover::OnEnabled() { Tidewell::Audio::AudioManager::Sound(_sound); }
 
 // Buttons
 

@@ -10,17 +10,15 @@ namespace Painting {
 
 class PaintingActivity;
 
-// A window over the painting screen. The helping hand, which points at what lies behind it, waits until it is gone.
+// A window over the painting screen.
 class PaintingPopover : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnDisabled() override;
     void Show() { Get<Engine::Popup>()->TurnOn(); }
     virtual void Hide() { Get<Engine::Popup>()->TurnOff(); }
 
 private:
-    Engine::Ref<Engine::SceneObject> _hand;
     Engine::AssetReference _sound;  // heard when it opens
 };
 

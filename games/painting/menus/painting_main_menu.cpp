@@ -33,6 +33,9 @@ void PaintingMainMenu::OnEnabled() {
     hearButton(m_eraserButton, &PaintingMainMenu::HandleEraserSelected);
     if (m_subMenuTools) Listen(m_subMenuTools->EventToolSelected, &PaintingMainMenu::HandleToolSelected);
     Listen(PaintingEvents::PaintChange, &PaintingMainMenu::HandlePaintChange);
+    for (const auto& items : {m_subMenuDuruzivovaz, m_subMenuStickers}) {
+        if (items) Listen(items->EventHidden, &PaintingMainMenu::HandleItemsHidden);
+    }
 }
 
 // What is tapped
@@ -71,6 +74,11 @@ void PaintingMainMenu::HandleToolSelected(PaintingMenuButton& tool) {
 void PaintingMainMenu::HandlePaintChange() {
     CheckEraserSelected();
     HideMenu();
+}
+
+// There is nothing left to pull onto the picture, which is what the hand would show.
+void PaintingMainMenu::HandleItemsHidden() {
+    if (m_currentMenuButton) m_currentMenuButton->StopHelp();
 }
 
 // What follows

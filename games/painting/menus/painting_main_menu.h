@@ -24,6 +24,7 @@ private:
     void HandleEraserSelected();
     void HandleToolSelected(PaintingMenuButton& tool);
     void HandlePaintChange();
+    void HandleItemsHidden();
 
     void Choose(PaintingMenuButton& button, PaintingSubMenu& menu, PaintingActivityStates state);
     void SelectButton(PaintingMenuButton& button);

@@ -49,6 +49,11 @@ void PaintingMenuButton::Deselect() {
     CancelCalls(&PaintingMenuButton::PlayHelp);
 }
 
+void PaintingMenuButton::StopHelp() {
+    CancelCalls(&PaintingMenuButton::PlayHelp);
+    if (m_helpController) m_helpController->StopHelp();
+}
+
 void PaintingMenuButton::ScaleBackground(float scale, Ease ease) {
     if (!m_backgroundColor) return;
     Tween::StopAll(m_backgroundColor.Get());

@@ -15,6 +15,7 @@ public:
 
     void Select();
     void Deselect();
+    void StopHelp();
     void Toggle() { m_selected ? Deselect() : Select(); }
     bool IsSelected() const { return m_selected; }
     Engine::Image& icon() const { return *m_icon; }

@@ -43,6 +43,7 @@ void PaintingSubMenu::Hide() {
     KillTweens();
     Tween::Anchored(m_rectTransform.Get(), {m_hidePos, m_rectTransform->Anchored().y}, m_animationTime)
         .Ease(Ease::InOutSine);
+    EventHidden.Raise();
 }
 
 void PaintingSubMenu::KillTweens() { Tween::StopAll(m_rectTransform.Get()); }

@@ -20,6 +20,7 @@ public:
     bool IsOpen() const { return m_showing; }
 
     Engine::Event<PaintingMenuButton&> EventToolSelected;
+    Engine::Event<> EventHidden;
 
 protected:
     Engine::Ref<Engine::SceneObject> m_contentContainer;

@@ -75,6 +75,8 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     EXPECT_EQ(Count("Menu/Letters/View/All"), 1u) << "a team has no lines to colour in";
     Pull("Menu/Letters/View/All/DraggableButton - a", {100, 0});
     ASSERT_EQ(Count("Atelier/Sheet/Letters"), 1u);
+    app.Run(3);
+    EXPECT_FALSE(app["Menu/Hand/Hand"].IsActive()) << "the panel that it pointed at is closed";
     SceneObject& letter = *app["Atelier/Sheet/Letters"].Children()[0];
     for (const float size : {0.8f, 0.4f, 0.6f}) {
         app.Press(OnSheet({100, 0}));
@@ -138,8 +140,8 @@ TEST(NewPainter, HearsHowLettersAreWon) {
     app.RunUntil([&] { return app.Sounds().find("painting_nobody") != std::string::npos; }, 3);
     for (int i = 0; i < 150; ++i, app.Run(0.1f))
         ASSERT_FALSE(app["Menu/Hand/Hand"].IsActive()) << "it has nobody to pull";
-    app.Tap("Menu/Letters/Nobody/Asleep");
-    EXPECT_NE(app.Sounds().find("boing"), std::string::npos);
+    app.Tap("Menu/Letters/Nobody");
+    EXPECT_NE(app.Sounds().find("purr"), std::string::npos);
 }
 
 TEST_F(Atelier, LeadsBackAtAnyMoment) {
