@@ -25,12 +25,22 @@ void ActivityButtonLw::Init(int index, ActivityConfig& activity, Color levelColo
     _iconColour->Object().SetActive(true);
 }
 
+// Some of them are larger, and turn about another point, since a child paints them. Here all look the same.
+static void Show(Sprite& icon, Picture& picture) {
+    constexpr float height = 450;  // pixels
+    const float scale = height / picture.size.y;
+    icon.picture = &picture;
+    icon.look.outline /= scale;
+    icon.Object().SetLocalScale(scale);
+    icon.Object().SetLocalPosition((picture.pivot - Vec2(0.5f, 0.5f)) * picture.size * (scale / PixelsPerUnit));
+}
+
 Task<> ActivityButtonLw::LoadPicture(Ref<Sprite> icon, std::string letter) {
     const AssetReference key("Assets/_App/Games/PaintingActivity/Textures/Duruzivovaz/painting_letterling_" + letter);
     const LoadHandle load = Load<Picture>(this, key);
     _addressablesToUnload.push_back(load);
     co_await load.WhenDone();
-    if (auto* picture = load.Get<Picture>()) icon->picture = picture;
+    if (auto* picture = load.Get<Picture>()) Show(*icon, *picture);
 }
 
 void ActivityButtonLw::ShowCharacter(bool isShown) const {

@@ -66,11 +66,11 @@ TEST_F(Pathway, ShowsALetterAsLargeAsleepAsAwake) {
     Enter();
     app.Run(0.5f);
     const SceneObject& icons = *Place(1).Object().Child("Icons");
-    const Vec2 awake = icons.Child("Character")->Get<Sprite>()->WorldBounds().Size();
+    const Box awake = icons.Child("Character")->Get<Sprite>()->WorldBounds();
     for (const char* name : {"Border", "Asleep", "Outline"}) {
-        const Vec2 size = icons.Child(name)->Get<Sprite>()->WorldBounds().Size();
-        EXPECT_NEAR(size.x, awake.x, 0.02f) << name;
-        EXPECT_NEAR(size.y, awake.y, 0.02f) << name;
+        const Box box = icons.Child(name)->Get<Sprite>()->WorldBounds();
+        EXPECT_LT(Distance(box.min, awake.min), 0.15f) << name;
+        EXPECT_LT(Distance(box.max, awake.max), 0.15f) << name;
     }
 }
 
