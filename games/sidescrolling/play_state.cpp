@@ -1,6 +1,7 @@
 #include "games/sidescrolling/play_state.h"
 
 #include "core/audio/audio_manager.h"
+#include "games/common/idle_help.h"
 #include "games/sidescrolling/side_scrolling_activity.h"
 
 namespace SideScrolling {
@@ -48,6 +49,7 @@ Task<> SideScrollingStatePlay::Play() {
     SayLetter();
     m_wordMagicBar->Show();
     m_powerBar->Begin();
+    Get<Games::IdleHelp>()->BeginAnew();
     co_return;
 }
 

@@ -56,6 +56,7 @@ Task<> SideScrollingStateIntro::Play() {
 // Instructions
 
 void SideScrollingStateInstructions::Describe(Fields& field) {
+    field("_hand", _hand);
     field("m_player", m_player);
     field("m_voInstructionUpAssetReference", m_voInstructionUpAssetReference);
     field("m_voInstructionDownAssetReference", m_voInstructionDownAssetReference);
@@ -65,6 +66,7 @@ Task<> SideScrollingStateInstructions::Play() {
     if (!std::exchange(m_playedInstruction, true)) {
         m_player->SetCruisingSpeed(Game<SideScrollingActivity>().playerSpeed());
         m_player->Begin();
+        _hand->ShowHelp();
         co_await AudioManager::Speak(m_voInstructionUpAssetReference);
         co_await AudioManager::Speak(m_voInstructionDownAssetReference);
     }

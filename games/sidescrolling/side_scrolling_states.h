@@ -3,6 +3,7 @@
 #include "games/sidescrolling/bars/power_bar.h"
 #include "games/sidescrolling/bars/word_magic_bar.h"
 #include "games/sidescrolling/flight/player.h"
+#include "hub/help_controller.h"
 
 namespace SideScrolling {
 
@@ -45,6 +46,7 @@ protected:
 
 private:
     Engine::Ref<SideScrollingPlayer> m_player;
+    Engine::Ref<HelpController> _hand;
     Engine::AssetReference m_voInstructionUpAssetReference, m_voInstructionDownAssetReference;
     bool m_playedInstruction = false;
 };

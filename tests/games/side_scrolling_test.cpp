@@ -144,12 +144,11 @@ TEST_F(Sky, ComesToRestBehindTheFinish) {
 
 TEST_F(Sky, NeedsAPilot) {
     WaitForPlay();
+    const auto& flight = app.Get<SideScrollingStatePlay>("Game/Play");
+    const std::string first = flight.currentLetter();
     for (int i = 0; i < 400; ++i) {
         app.Run(0.2f);
-        for (const auto* thing : app["Spawner"].GetAllInChildren<SideScrollingSpawnObject>()) {
-            const bool isKite = thing->spawnType == SideScrollingSpawnObjectType::Collectable;
-            ASSERT_FALSE(isKite && thing->collided) << "caught without a touch";
-        }
+        ASSERT_EQ(flight.currentLetter(), first) << "caught without a touch";
     }
 }
 
