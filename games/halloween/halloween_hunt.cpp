@@ -4,8 +4,10 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
+#include "engine/draw/camera.h"
 #include "engine/math/random.h"
 #include "engine/time/wait.h"
+#include "games/common/idle_help.h"
 
 namespace HalloweenLW {
 
@@ -32,6 +34,7 @@ void HalloweenHunt::Describe(Fields& field) {
     field("_hideDuration", _hideDuration);
     field("_uiPanel", _uiPanel);
     field("_wordmagicDelay", _wordmagicDelay);
+    field("_hand", _hand);
 }
 
 Task<> HalloweenHunt::Play() {
@@ -47,7 +50,22 @@ Task<> HalloweenHunt::Play() {
     const int pumpkins = std::min(_activeThreads, int(_itemLocations.size()));
     for (int i = 0; i < pumpkins; ++i) Start(ShowItem(i == 0));
     _uiPanel->ShowPanel();
+    Listen(_hand->EventHelpStarted, &HalloweenHunt::AimHand);
+    Get<Games::IdleHelp>()->BeginAnew();
     co_return;
+}
+
+// It taps a letter that peeps out just now. With none in sight it pulls the night to the side.
+void HalloweenHunt::AimHand() {
+    const Box view = Camera::Main()->View();
+    std::vector<Vec3> letters;
+    for (const auto& item : _itemLocations) {
+        const Vec3 middle = item->Object().Position() + Vec3(0, 1.2f);
+        if (item->ShowsItsLetter() && view.Contains(Vec2(middle))) letters.push_back(middle);
+    }
+    using enum HelpController::AnimationStates;
+    if (!letters.empty()) _hand->Setup({.animation = default_click, .positions = letters});
+    else _hand->Setup({.animation = default_clickDragRight, .positions = {{Vec3(view.Center()) - Vec3(1.5f, 0)}}});
 }
 
 // One pumpkin after another

@@ -5,6 +5,7 @@
 #include "games/common/game_state.h"
 #include "games/halloween/letter_panel.h"
 #include "games/halloween/pumpkin_item.h"
+#include "hub/help_controller.h"
 
 namespace HalloweenLW {
 
@@ -24,6 +25,7 @@ private:
     void OnItemHidden(PumpkinItem& item, const std::string& letter);
     void OnItemSelected(PumpkinItem& item, const std::string& letter);
     void Praise();
+    void AimHand();
     Engine::Task<> ChangeToWordMagicState();
 
     Engine::AssetReference _instructionsVO, _voWelldone;
@@ -32,6 +34,7 @@ private:
     int _activeThreads = 3;                                       // pumpkins in play at one time
     Engine::Vec2 _showDuration{2, 4}, _hideDuration{0.5f, 1.5f};  // seconds, the shortest and the longest
     Engine::Ref<HalloweenUIPanelDuruzivovaz> _uiPanel;
+    Engine::Ref<HelpController> _hand;
     float _wordmagicDelay = 1;  // after the last find
 
     std::vector<std::string> _tempLetters;  // that no pumpkin holds; empty ones come from pumpkins without a letter

@@ -16,6 +16,7 @@ public:
 
     void Show(const std::string& letter, float seconds);  // an empty letter: it holds none
     void Hide();
+    bool ShowsItsLetter() const { return _isActive && _isCorrect; }
     void Reset() { _display->SetActive(false); }
 
     void Describe(Engine::Fields& field) override;
