@@ -5,7 +5,7 @@
 #include "engine/text/enum_name.h"
 #include "hub/boot/boot.h"
 
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 
 // letterlings [PLACE [MENU]]: starts the app, with the content beside the program. With a place it opens that scene or
 // game, as if it had been chosen in that menu: letterlings hub_filter_menu Songs

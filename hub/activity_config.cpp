@@ -5,6 +5,7 @@
 #include "engine/data/save_file.h"
 #include "engine/scene/component.h"
 #include "engine/text/format.h"
+#include "hub/device.h"
 
 using namespace Engine;
 

@@ -10,7 +10,7 @@
 #include "engine/time/clock.h"
 
 using namespace Engine;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 using enum AnalyticsHelper::EVENT_KEYS;
 using enum AnalyticsHelper::PARAMETER_KEYS;
 

@@ -53,7 +53,6 @@ TestApp::~TestApp() {
     const std::string data = App::Settings().data;
     _app.reset();
     std::filesystem::remove_all(data);
-    Log::Event_Written().Remove(this, &TestApp::Hear);
     Clock::Use(nullptr);
     for (const Log::Line& line : lines) {
         const auto names = [&](const std::string& part) { return line.text.find(part) != line.text.npos; };

@@ -77,13 +77,9 @@ Task<> AdventHouse_StateBase::RefitRegion() {
 }
 
 void AdventHouse_StateBase::BeginHouseEvents() {
-    if (std::exchange(_houseEvents, true)) return;
-    _logic->Stage().cameraControl->ScreenSizeChanged.Add(this, &AdventHouse_StateBase::HandleScreenSizeChanged);
-}
-
-void AdventHouse_StateBase::EndHouseEvents() {
-    if (!std::exchange(_houseEvents, false)) return;
-    _logic->Stage().cameraControl->ScreenSizeChanged.Remove(this, &AdventHouse_StateBase::HandleScreenSizeChanged);
+    if (_houseEvents) return;
+    _houseEvents.To(_logic->Stage().cameraControl->ScreenSizeChanged, this,
+                    &AdventHouse_StateBase::HandleScreenSizeChanged);
 }
 
 void AdventHouse_StateBase::HandleScreenSizeChanged() {
@@ -94,13 +90,9 @@ void AdventHouse_StateBase::HandleScreenSizeChanged() {
 // The way back
 
 void AdventHouse_StateBase::BeginBackToCalendar() {
-    if (std::exchange(_backToCalendar, true)) return;
-    _logic->Overlay().BackToCalendarButton->Pressed.Add(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
-}
-
-void AdventHouse_StateBase::EndBackToCalendar() {
-    if (!std::exchange(_backToCalendar, false)) return;
-    _logic->Overlay().BackToCalendarButton->Pressed.Remove(this, &AdventHouse_StateBase::HandleBackToCalendarPressed);
+    if (_backToCalendar) return;
+    _backToCalendar.To(_logic->Overlay().BackToCalendarButton->Pressed, this,
+                       &AdventHouse_StateBase::HandleBackToCalendarPressed);
 }
 
 void AdventHouse_StateBase::BlockTaps(bool isBlocked) {

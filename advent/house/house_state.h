@@ -18,7 +18,7 @@ protected:
     // Heard between the two; comes before the view of a room is made anew.
     virtual void OnScreenSizeChanged() {}
     void BeginHouseEvents();
-    void EndHouseEvents();
+    void EndHouseEvents() { _houseEvents.End(); }
 
     void ShowHud(AdventHouseStep step);
     void ApplyZoomButtons(AdventHouseStep step);
@@ -33,7 +33,7 @@ protected:
     void EndRegionControl();
 
     void BeginBackToCalendar();
-    void EndBackToCalendar();
+    void EndBackToCalendar() { _backToCalendar.End(); }
     void BlockTaps(bool isBlocked);  // on everything, while the house celebrates
 
     void PlaySfx(const AdventAudioReference& sound, std::string_view what);  // `what` names it when it isn't set
@@ -51,7 +51,7 @@ private:
     Engine::Task<> RefitRegion();
     void HandleBackToCalendarPressed() { _logic->GoToReturnToCalendar(); }
 
-    bool _houseEvents = false, _backToCalendar = false;  // heard
+    Engine::Listening _houseEvents, _backToCalendar;
     bool _userControl = false, _regionControl = false;
     bool _userCamera = true;
 };

@@ -1,19 +1,16 @@
 #include "advent/rooms/activity_model_builder.h"
 
-#include "advent/rooms/activity_element.h"
-#include "advent/rooms/activity_room.h"
-#include "advent/rooms/goals/room_goal.h"
 #include "advent/rooms/goals/share.h"
+#include "advent/rooms/room.h"
 
 using namespace Engine;
 
 namespace TC::World::Game::AdventCalendar::AdventActivityModelBuilder {
 
-AdventActivityModel Build(const AdventActivityRoom* room) {
-    if (!room) return {{}, {}};
+AdventActivityModel Build(const AdventRoom& room) {
     std::vector<AdventGoalModel> goals;
     std::vector<AdventElementModel> elements;
-    for (const Component* part : room->Object().GetAllInChildren<Component>(true)) {
+    for (const Component* part : room.Object().GetAllInChildren<Component>(true)) {
         if (const auto* element = dynamic_cast<const AdventActivityElement*>(part)) {
             elements.push_back(element->ToModel());
         } else if (const auto* goal = dynamic_cast<const AdventRoomGoal*>(part)) {
@@ -21,11 +18,11 @@ AdventActivityModel Build(const AdventActivityRoom* room) {
             if (const auto role = goal->ElementRole()) elements.push_back({goal->Id(), *role});
         }
     }
-    const AdventShare* share = room->Object().GetInChildren<AdventShare>(true);
+    const AdventShare* share = room.Object().GetInChildren<AdventShare>(true);
     return {std::move(goals),
             std::move(elements),
-            {.TapToMove = room->TapToMove(),
-             .TapOrDrag = room->TapOrDrag(),
+            {.TapToMove = room.TapToMove(),
+             .TapOrDrag = room.TapOrDrag(),
              .Share = share ? std::optional(share->ToModel()) : std::nullopt}};
 }
 

@@ -3,12 +3,12 @@
 
 namespace TC::World::Game::AdventCalendar {
 
-class AdventActivityRoom;
+class AdventRoom;
 
 // Reads a room's puzzle from its objects. Goals and elements come in the order of the hierarchy, whatever their kind.
 namespace AdventActivityModelBuilder {
 
-AdventActivityModel Build(const AdventActivityRoom* room);  // empty without a room
+AdventActivityModel Build(const AdventRoom& room);
 
 }  // namespace AdventActivityModelBuilder
 }  // namespace TC::World::Game::AdventCalendar

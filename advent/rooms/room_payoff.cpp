@@ -4,7 +4,9 @@
 
 #include "advent/presentation/two_frame_fade.h"
 #include "advent/rooms/activity_room.h"
+#include "advent/rooms/items/house_item.h"
 #include "advent/rooms/lineup/lineup.h"
+#include "advent/rooms/lineup/lineup_poses.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -13,6 +15,37 @@ using namespace Engine;
 void AdventRoomPayoff::Describe(Fields& field) {
     field("_solvedReaction", _solvedReaction);
     field("_successLineAtSeconds", _successLineAtSeconds);
+}
+
+Tween AdventRoomPayoff::Play() {
+    AdventRoomReactions& reactions = _room.Reactions();
+    reactions.EndEntry();
+    for (const Ref<AdventActivityElement>& element : _room.Elements()) {
+        if (element && element->Body()) element->Body()->SetIdle(false);
+    }
+    _sequence.Stop();
+
+    const AdventLineup* lineup = Lineup();
+    const Steps steps = SolvedReactionFromThePayoffsStart();
+    if (steps.empty() && !lineup) return _sequence = {};
+    Sequence payoff(&_room);
+    reactions.AddTo(payoff, steps);
+    if (lineup) {
+        lineup->InsertMagic(payoff);
+        payoff.Insert(0, Sequence(&_room).AppendPause(SequenceStartSeconds()));  // it lasts at least until then
+    }
+    reactions.Keep(payoff);
+    return _sequence = payoff;
+}
+
+Tween AdventRoomPayoff::PlayFinale() {
+    const AdventLineup* lineup = Lineup();
+    if (!lineup) return {};
+    std::vector<AdventLineupPoses*> wrongAnswers = _room.Object().GetAllInChildren<AdventLineupPoses>(true);
+    std::erase_if(wrongAnswers, [](const AdventLineupPoses* poses) { return poses->InLineup(); });
+    const Tween finale = lineup->PlayFinale(wrongAnswers);
+    _room.Reactions().Keep(finale);
+    return finale;
 }
 
 AdventLineup* AdventRoomPayoff::Lineup() const {

@@ -3,6 +3,7 @@
 
 #include "advent/activity/show/reaction_plan.h"
 #include "advent/rooms/reactions/reaction_step.h"
+#include "engine/time/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -16,8 +17,11 @@ public:
     using Steps = std::vector<AdventReactionStep>;
     using Spans = std::vector<AdventReactionPlan::Span>;
 
-    explicit AdventRoomPayoff(const AdventActivityRoom& room) : _room(room) {}
+    explicit AdventRoomPayoff(AdventActivityRoom& room) : _room(room) {}
     void Describe(Engine::Fields& field);  // as fields of the room
+
+    Engine::Tween Play();
+    Engine::Tween PlayFinale();
 
     AdventLineup* Lineup() const;  // none when nobody stands in it
     const Steps& SolvedReaction() const { return _solvedReaction; }
@@ -42,9 +46,10 @@ public:
     static bool HasVo(const Steps& steps);  // the success line speaks alone
 
 private:
-    const AdventActivityRoom& _room;
+    AdventActivityRoom& _room;
     Steps _solvedReaction;
     float _successLineAtSeconds = 0;
+    Engine::Tween _sequence;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

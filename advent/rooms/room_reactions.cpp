@@ -1,12 +1,11 @@
+#include "advent/rooms/room_reactions.h"
+
 #include <algorithm>
 
+#include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/two_frame_fade.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/house_item.h"
-#include "advent/rooms/lineup/lineup.h"
-#include "advent/rooms/lineup/lineup_poses.h"
-
-// What a room plays: answers to the child, the payoff of a solve and the finale.
 
 using namespace Engine;
 
@@ -19,98 +18,115 @@ void StopAll(std::vector<Tween>& tweens) {
 
 }  // namespace
 
-void AdventActivityRoom::Reactions::Stop() {
+void AdventRoomReactions::Describe(Fields& field) {
+    field("_entryReaction", _entryReaction);
+    field("_effectsRoot", _effectsRoot);
+}
+
+void AdventRoomReactions::Running::Stop() {
     StopAll(loops);
     StopAll(sequences);
     AdventReactionPlayer::Restore(std::exchange(rests, {}));
 }
 
-AdventReactionStage AdventActivityRoom::ReactionStage(Reactions& reactions) {
-    return {.owner = this,
-            .effectsRoot = EffectsRoot(),
-            .playVo = [this](const VoiceLine& line) { RequestContent(line); },
-            .playSfx = [this](const VoiceLine& sound) { RequestSfx(sound); },
-            .loops = &reactions.loops,
-            .later = &reactions.sequences,
-            .worldScale = ContentScale(),
+void AdventRoomReactions::Enter(const AdventActivityContext& context) {
+    _context = context;
+    Play(_entryReaction, _entry);
+}
+
+Tween AdventRoomReactions::Play(const Steps& steps) { return Play(steps, _answers); }
+
+Tween AdventRoomReactions::Play(const Steps& steps, Running& running) {
+    Prepare(steps, running);
+    const Tween sequence = AdventReactionPlayer::Play(steps, StageFor(running));
+    if (sequence.IsAlive()) running.sequences.push_back(sequence);
+    return sequence;
+}
+
+AdventReactionStage AdventRoomReactions::StageFor(Running& running) const {
+    return {.owner = &_room,
+            .effectsRoot = _effectsRoot ? _effectsRoot.Get() : _context.EffectsRoot.Get(),
+            .playVo = [this](const Sound& line) { RequestContent(line); },
+            .playSfx = [this](const Sound& sound) { RequestSfx(sound); },
+            .loops = &running.loops,
+            .later = &running.sequences,
+            .worldScale = _room.ContentScale(),
             .frameRoom = _context.FrameRoom,
             .onlyWhatLasts = _context.OnlyWhatLasts};
 }
 
 // What is shaken already stands at an angle that is no rest: the first one that was recorded counts, in either list.
-void AdventActivityRoom::Prepare(const Steps& steps, Reactions& reactions) {
+void AdventRoomReactions::Prepare(const Steps& steps, Running& running) {
     for (const AdventReactionPlayer::Rest& rest : AdventReactionPlayer::ShakeRests(steps)) {
-        const auto isKnown = [&](const Reactions& list) {
+        const auto isKnown = [&](const Running& list) {
             return std::ranges::any_of(list.rests, [&](const auto& known) { return known.Target == rest.Target; });
         };
-        if (!isKnown(_entry) && !isKnown(_reactions)) reactions.rests.push_back(rest);
+        if (!isKnown(_entry) && !isKnown(_answers)) running.rests.push_back(rest);
     }
-    std::erase_if(reactions.sequences, [](const Tween& sequence) { return !sequence.IsAlive(); });
+    std::erase_if(running.sequences, [](const Tween& sequence) { return !sequence.IsAlive(); });
 }
 
-Tween AdventActivityRoom::PlayReaction(const Steps& steps, Reactions& reactions) {
-    Prepare(steps, reactions);
-    const Tween sequence = AdventReactionPlayer::Play(steps, ReactionStage(reactions));
-    if (sequence.IsAlive()) reactions.sequences.push_back(sequence);
-    return sequence;
-}
-
-// At once and in silence: what the joke has borrowed is back in its place.
-void AdventActivityRoom::EndWrongReaction() {
-    _isEndingJoke = true;
-    _wrongReaction.Complete();
-    _isEndingJoke = false;
-}
-
-void AdventActivityRoom::StopReactions() {
-    EndWrongReaction();
-    _tapMoves.Stop();
+void AdventRoomReactions::Stop() {
+    EndJoke();
     _entry.Stop();
-    _reactions.Stop();
-    for (const Ref<AdventTwoFrameFade>& fade : _fades) {
-        if (!fade) continue;
+    _answers.Stop();
+    for (AdventTwoFrameFade* fade : _room.Object().GetAllInChildren<AdventTwoFrameFade>(true)) {
         fade->Stop();
         fade->Settle();
     }
 }
 
-// The payoff
+// Wrong answers
 
-Tween AdventActivityRoom::PlaySolved() {
-    _entry.Stop();
-    EndWrongReaction();
-    for (const Ref<AdventTwoFrameFade>& fade : _fades) {
-        if (fade) fade->Settle();
-    }
-    for (const Ref<AdventActivityElement>& element : _elements) {
-        if (element && element->Body()) element->Body()->SetIdle(false);
-    }
-    _solvedSequence.Stop();
+// One at a time: impatient taps must not move things further and further.
+void AdventRoomReactions::AnswerWrong(const AdventActivityStep& step) {
+    const bool leadsNowhere =
+        step.Verdict == AdventActivityVerdict::Wrong || step.Verdict == AdventActivityVerdict::Ignored;
+    if (!leadsNowhere || _room.IsSolved() || _joke.IsAlive()) return;
+    const AdventActivityElement* element = _room.ElementNamed(step.ElementId);
+    const AdventRoomGoal* goal = _room.GoalOf(step.ElementId);
+    if (const auto own = goal ? goal->WrongReaction(step) : std::nullopt) _joke = Play(*own);
+    else if (element) _joke = Play(element->WrongReaction());
+    if (!_joke.IsAlive() || !element) return;
 
-    AdventLineup* lineup = _payoff.Lineup();
-    const Steps steps = _payoff.SolvedReactionFromThePayoffsStart();
-    if (steps.empty() && !lineup) return _solvedSequence = {};
-    Prepare(steps, _reactions);
-    Sequence payoff(this);
-    AdventReactionPlayer::AddAll(payoff, steps, ReactionStage(_reactions));
-    if (lineup) {
-        lineup->InsertMagic(payoff);
-        payoff.Insert(0, Sequence(this).AppendPause(_payoff.SequenceStartSeconds()));  // it lasts at least until then
+    // Its picture may be on a way of its own: until it is back, the thing neither hops nor can be dragged.
+    if (AdventHouseItem* body = element->Body()) {
+        body->SetIdle(false);
+        const auto goOn = [this, body, hops = element->Hops()] { body->SetIdle(hops && !_room.IsSolved()); };
+        _joke.Then(Callback<>(body, goOn));
     }
-    _reactions.sequences.push_back(payoff);
-    return _solvedSequence = payoff;
+    AdventDraggable* item = element->Draggable();
+    if (!item || !item->CanDrag) return;
+    item->CanDrag = false;
+    _joke.Then(Callback<>(item, [item] { item->CanDrag = true; }));
 }
 
-Tween AdventActivityRoom::PlayFinale() {
-    const AdventLineup* lineup = _payoff.Lineup();
-    if (!lineup) return {};
-    std::vector<AdventLineupPoses*> wrongAnswers;
-    for (const Ref<AdventLineupPoses>& poses : _lineupPoses) {
-        if (poses && !poses->InLineup()) wrongAnswers.push_back(poses.Get());
-    }
-    const Tween finale = lineup->PlayFinale(wrongAnswers);
-    _reactions.sequences.push_back(finale);
-    return finale;
+// At once and in silence: what the joke has borrowed is back in its place.
+void AdventRoomReactions::EndJoke() {
+    _isEndingJoke = true;
+    _joke.Complete();
+    _isEndingJoke = false;
+}
+
+void AdventRoomReactions::RequestContent(const Sound& line) const {
+    if (line.IsValid() && !_isEndingJoke) _room.ContentRequested.Raise(line);
+}
+
+void AdventRoomReactions::RequestSfx(const Sound& sound) const {
+    if (sound.IsValid() && !_isEndingJoke) _room.SfxRequested.Raise(sound);
+}
+
+// The payoff
+
+void AdventRoomReactions::EndEntry() {
+    _entry.Stop();
+    EndJoke();
+    for (AdventTwoFrameFade* fade : _room.Object().GetAllInChildren<AdventTwoFrameFade>(true)) fade->Settle();
+}
+
+void AdventRoomReactions::AddTo(Sequence& sequence, const Steps& steps) {
+    Prepare(steps, _answers);
+    AdventReactionPlayer::AddAll(sequence, steps, StageFor(_answers));
 }
 
 }  // namespace TC::World::Game::AdventCalendar

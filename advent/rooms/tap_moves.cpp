@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "advent/activity/show/tap_move_travel.h"
+#include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/two_frame_fade.h"
@@ -12,6 +13,7 @@
 #include "advent/rooms/tintkin_touch.h"
 #include "advent/tolerance.h"
 #include "engine/data/log.h"
+#include "engine/time/clock.h"
 
 using namespace Engine;
 
@@ -46,7 +48,7 @@ AdventTapMoveKind AdventTapMoves::Send(const std::string& pieceId, const AdventT
                                        const std::string& tappedId) {
     if (resolution.Kind == AdventTapMoveKind::None) return resolution.Kind;
     if (resolution.Kind != AdventTapMoveKind::Move) {
-        _room.Apply(AdventActivityInput::Tap(tappedId, AdventActivityRoom::Now()));
+        _room.Apply(AdventActivityInput::Tap(tappedId, float(Clock::Unscaled())));
         return resolution.Kind;
     }
     const std::string& slotId = _room.Model()->Goals()[std::size_t(resolution.SlotIndex)].Id;
@@ -68,7 +70,7 @@ AdventTintkinTouch* AdventTapMoves::TouchOf(const AdventDraggable& item) const {
 }
 
 void AdventTapMoves::Travel(AdventActivityElement& element, AdventDraggable& item, AdventDropSlot& slot) {
-    const AdventInteractionSettings& settings = _room.Settings();
+    const AdventInteractionSettings& settings = AdventStage::Of(_room).Settings();
     const float seconds = settings.TapMoveSeconds, arc = settings.TapMoveArcFraction;
     SceneObject& object = item.Object();
     AdventTintkinTouch* touch = TouchOf(item);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "advent/activity/show/tap_move_travel.h"
+#include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/two_frame_fade.h"
@@ -86,7 +87,7 @@ bool AdventTintkinTouch::TryReturnHome(const AdventDraggable& item) {
     const Tween release = _pose ? _pose->ReleaseTween(timing.ReleaseSeconds()) : Tween();
     if (release.IsAlive()) way.Append(release);
     if (timing.ReturnSeconds() > 0) {
-        const float arc = _room ? _room->Settings().TapMoveArcFraction : AdventTapMoveRules::DEFAULT_ARC_FRACTION;
+        const float arc = AdventStage::Of(*this).Settings().TapMoveArcFraction;
         way.Append(Tween::Value(this, 0, 1, timing.ReturnSeconds(),
                                 [this, home, arc, from = std::optional<Vec3>()](float t) mutable {
                                     if (!from) from = Object().Position();

@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -88,12 +87,10 @@ public:
     void StopRoutines();
 
     // Calls a method whenever the event is raised, until this component is disabled: OnDisabled hears nothing any more.
-    // On a disabled one it does nothing. Either side may go first, and Event::Remove(this, method) ends it earlier.
+    // On a disabled one it does nothing. What shall end earlier is heard by a Listening of its own (scene/event.h).
     template <class... A, class C, class Result, class... B>
     void Listen(Event<A...>& event, Result (C::*method)(B...)) {
-        if (!IsEnabled()) return;
-        if (!_listening) _listening = std::make_unique<Referable>();
-        event.Add(Callback<A...>(static_cast<C*>(this), method).Until(*_listening));
+        if (IsEnabled()) _listening.To(event, static_cast<C*>(this), method);
     }
 
     // Calls a method after some seconds of game time, unless this component is disabled before. One method may wait
@@ -129,7 +126,7 @@ private:
     SceneObject* _object = nullptr;
     const Type* _type = nullptr;
     std::vector<Ref<TaskState>> _routines;
-    std::unique_ptr<Referable> _listening;  // what it listens to ends with this
+    Listening _listening;
     Stage _stage = Stage::New;
     bool _isSwitchedOn = true;
     bool _wasEnabled = false;  // OnEnabled has come, and no OnDisabled since

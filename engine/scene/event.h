@@ -43,10 +43,11 @@ public:
     // Whether there is something to call.
     explicit operator bool() const { return _call && (!_call->isOwned || _owner); }
     const Ref<const Referable>& Owner() const { return _owner; }
-    // The same call, which ends as soon as `keeper` is gone. The owner has to outlive the keeper.
+    // The same call, which ends as soon as its owner or `keeper` is gone.
     Callback Until(const Referable& keeper) const {
-        Callback call = *this;
+        Callback call;
         call._owner = Ref<const Referable>(_owner.Get(), keeper);
+        call._call = std::make_shared<Call>(Call{[inner = *this](A... values) { inner(values...); }, {}, true});
         return call;
     }
 
@@ -86,7 +87,7 @@ private:
 };
 
 // A list of callbacks that are called together, in the order in which they were added. A raise calls the list as it
-// stood when it began; only destroyed owners are skipped. What is added twice is called twice and removed one by one.
+// stood when it began; only calls that have ended since are skipped. What is added twice is called twice.
 template <class... A>
 class Event {
 public:
@@ -94,19 +95,6 @@ public:
     template <class Owner, class Method>
     void Add(Owner* owner, Method method) {
         Put(Callback<A...>(owner, method), false);
-    }
-
-    void Remove(const Callback<A...>& callback) {
-        if (!_calls) return;
-        const auto found =
-            std::find_if(_calls->begin(), _calls->end(), [&](const Entry& e) { return e.call == callback; });
-        if (found == _calls->end()) return;
-        const auto index = found - _calls->begin();
-        Own().erase(_calls->begin() + index);
-    }
-    template <class Owner, class Method>
-    void Remove(Owner* owner, Method method) {
-        Remove(Callback<A...>(owner, method));
     }
 
     // Removes what code has added; the calls that a scene's text binds stay.
@@ -156,6 +144,23 @@ private:
     }
 
     std::shared_ptr<std::vector<Entry>> _calls;
+};
+
+// Listens to events for a while: until it ends, or its owner does.
+//     _gate.To(gate.Event_Complete, this, &Menu::OpenParents);
+//     _gate.End();
+class Listening {
+public:
+    template <class... A, class Owner, class Method>
+    void To(Event<A...>& event, Owner* owner, Method method) {
+        if (!_keeper) _keeper = std::make_unique<Referable>();
+        event.Add(Callback<A...>(owner, method).Until(*_keeper));
+    }
+    void End() { _keeper = nullptr; }
+    explicit operator bool() const { return bool(_keeper); }
+
+private:
+    std::unique_ptr<Referable> _keeper;
 };
 
 }  // namespace Engine

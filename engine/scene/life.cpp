@@ -62,7 +62,7 @@ void Life::Enable(Component& component) {
 void Life::Disable(Component& component) {
     const auto routines = std::exchange(component._routines, {});  // the hook may enable it again and start new ones
     Calls::ComponentDisabled(component);
-    component._listening = nullptr;
+    component._listening.End();
     component._isSeen = false;
     if (std::exchange(component._wasEnabled, false)) Call(component, "OnDisabled", &Component::OnDisabled);
     for (const Ref<TaskState>& routine : routines) {

@@ -1,12 +1,10 @@
 #include "games/common/game_state.h"
 
 #include "core/audio/audio_manager.h"
-#include "core/loading/loading_screen.h"
 #include "engine/scene/state_machine.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "games/common/word_game.h"
-#include "hub/launch/load_game_manager.h"
 
 namespace Games {
 
@@ -61,8 +59,7 @@ void RewardState::Describe(Fields& field) {
 }
 
 void RewardState::OnEnabled() {
-    Listen(m_reward->Event_Replay, &RewardState::Replay);
-    Listen(m_reward->Event_Continue, &RewardState::Continue);
+    Game<Hub::GameRoot>().GoOnAfter(*m_reward);
     GameState::OnEnabled();
 }
 
@@ -71,8 +68,5 @@ Task<> RewardState::Play() {
     else m_reward->Show();
     co_return;
 }
-
-void RewardState::Replay() { LoadingScreen::ChangeTo(Scenes::Active()->Name()); }
-void RewardState::Continue() { Hub::LoadGameManager::Instance()->Finished(); }
 
 }  // namespace Games

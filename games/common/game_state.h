@@ -60,9 +60,6 @@ protected:
     Engine::Ref<Tc::RainbowWellDone> m_reward;
 
 private:
-    void Replay();
-    void Continue();
-
     bool givesStickers = true;
 };
 

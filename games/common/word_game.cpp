@@ -2,29 +2,16 @@
 
 #include <algorithm>
 
-#include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
-#include "hub/launch/load_game_manager.h"
 
 namespace Games {
 
 using namespace Engine;
-using Tidewell::Audio::AudioManager;
 
 void WordGame::Describe(Fields& field) {
     AssetLoader::Describe(field);
-    field("m_voGameMusic", m_voGameMusic);
+    field("m_voGameMusic", music);
     field.Method("BackToMenu", this, &WordGame::BackToMenu);
-}
-
-void WordGame::OnFirstFrame() { AudioManager::Instance()->PlayMusic(m_voGameMusic); }
-
-void WordGame::GoTo(std::string_view state) { Get<StateMachine>()->ChangeState(state); }
-
-// The present state is left first, so that nothing of it speaks on.
-void WordGame::BackToMenu() {
-    Get<StateMachine>()->Exit();
-    Hub::LoadGameManager::Instance()->Exit();
 }
 
 // From word to word

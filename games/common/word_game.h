@@ -13,14 +13,11 @@ namespace Games {
 class WordGame : public Duruzivovaz::AssetLoader {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnFirstFrame() override;
 
     bool loadComplete() const { return m_loadComplete; }  // the present word and its letters are there
     const OfferedStickers& rewardFavThings() const { return m_rewardFavThings; }
 
-    void GoTo(std::string_view state);
     void SetupNextFavourite();
-    void BackToMenu();  // at any time; the game then counts as left
 
     void FavouriteThingsLoaded() override;
     void Ready() override;
@@ -33,7 +30,6 @@ protected:
 private:
     void Reward_CheckUnlocked();
 
-    Engine::AssetReference m_voGameMusic;
     OfferedStickers m_rewardFavThings = std::make_shared<std::vector<FavouriteThingAssetReference>>();
     bool m_loadComplete = false;
 };

@@ -65,12 +65,12 @@ void EBook::SetBookState(States state) {
 void EBook::HandleStateEntered(SceneObject* state) {
     CancelCalls(&EBook::NextPage);
     m_currentPage = state->Get<EBookPage>();
-    m_currentPage->OnPageComplete.Add(this, &EBook::HandlePageComplete);
+    _page.To(m_currentPage->OnPageComplete, this, &EBook::HandlePageComplete);
     SetBookState(States::PageDisabled);
 }
 
 void EBook::HandleStateExited(SceneObject*) {
-    if (m_currentPage) m_currentPage->OnPageComplete.Remove(this, &EBook::HandlePageComplete);
+    _page.End();
     m_currentPage = nullptr;
 }
 

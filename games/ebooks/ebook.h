@@ -45,6 +45,7 @@ private:
     Engine::Ref<Tidewell::Audio::AudioChannel> m_backgroundMusic;
     Engine::Ref<EBookUIController> m_ui;
     Engine::Ref<EBookPage> m_currentPage;
+    Engine::Listening _page;
     States m_state = States::Launch;
     bool m_hadVoices = true;
 };

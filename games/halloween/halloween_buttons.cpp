@@ -6,7 +6,7 @@
 #include "hub/hub_globals.h"
 
 using namespace Engine;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<HalloweenButtons> registered;

@@ -17,7 +17,7 @@
 namespace Painting {
 
 using namespace Engine;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 using Tidewell::Audio::AudioGroup;
 using Tidewell::Audio::AudioManager;
 

@@ -7,11 +7,12 @@
 #include "engine/text/format.h"
 #include "hub/analytics_helper.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/ways.h"
 
 namespace Stickerbook {
 
 using namespace Engine;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<StickerbookActivity> registered;
@@ -91,7 +92,7 @@ void StickerbookActivity::ChangePage(const std::string& key, const std::string& 
     if (!m_currentPage) return LoadPage();
     if (IsCallWaiting(&StickerbookActivity::CurrentPageHidden)) return;
     m_currentPage->Hide();
-    m_currentPage->EventClick.Remove(this, &StickerbookActivity::HandleButtonClick);
+    _pageTaps.End();
     CallLater(0.25f, &StickerbookActivity::CurrentPageHidden);
 }
 
@@ -112,7 +113,7 @@ void StickerbookActivity::ShowPage(LoadHandle load) {
     const auto* page = load.Get<Template>();
     if (!page) return Log::Error(this, "Loading failed for Key {0}", m_targetKey);
     m_currentPage = SceneObject::Create(*page, m_pageContainer.Get()).Get<StickerbookPage>();
-    m_currentPage->EventClick.Add(this, &StickerbookActivity::HandleButtonClick);
+    _pageTaps.To(m_currentPage->EventClick, this, &StickerbookActivity::HandleButtonClick);
     if (m_targetCharacterKey.empty()) return OnCharactersLoaded();
     m_currentPage->Event_CharactersLoaded.Add(this, &StickerbookActivity::OnCharactersLoaded);
     m_currentPage->Init(m_targetCharacterKey);

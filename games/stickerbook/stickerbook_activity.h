@@ -42,6 +42,7 @@ private:
 
     Engine::Ref<StickerbookPageTab> m_currentTab;
     Engine::Ref<StickerbookPage> m_currentPage;
+    Engine::Listening _pageTaps;
     bool m_loading = false;         // tabs wait
     bool m_showingSubPage = false;  // of one character
     std::string m_targetKey, m_targetCharacterKey;

@@ -2,7 +2,6 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
-#include "engine/scene/state_machine.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "hub/characters/asset_manager.h"
@@ -20,7 +19,7 @@ void TracingActivity::Describe(Fields& field) {
     field("m_overlayImage", m_overlayImage);
     field("m_tracingContainer", m_tracingContainer);
     field("_sfxTapped", _sfxTapped);
-    field.Method("UE_OnBack", this, &TracingActivity::UE_OnBack);
+    field.Method("UE_OnBack", this, &TracingActivity::BackToMenu);
 }
 
 void TracingActivity::OnCreated() {
@@ -74,14 +73,6 @@ void TracingActivity::Ready() {
 }
 
 // The play
-
-void TracingActivity::GoTo(std::string_view state) const { Get<StateMachine>()->ChangeState(state); }
-
-// The present state is left first, so that nothing of it speaks on.
-void TracingActivity::UE_OnBack() {
-    Get<StateMachine>()->Exit();
-    Hub::LoadGameManager::Instance()->Exit();
-}
 
 void TracingActivity::HideShownDots() const {
     for (const Ref<TraceDot>& dot : dots) {

@@ -7,12 +7,13 @@
 #include "games/tracing/trace_dot.h"
 #include "games/tracing/trace_object_config.h"
 #include "hub/characters/character_2d.h"
+#include "hub/launch/game_root.h"
 
 namespace Tracing {
 
 // The chalk yard: a child meets one letter, hears its sound and draws it. The states of the game are the children of
 // its object. Without a letter to trace the yard stays covered, and only the way back is open.
-class TracingActivity final : public Engine::Component {
+class TracingActivity final : public Hub::GameRoot {
 public:
     const std::string& letterlingID() const { return m_letterlingID; }
     const TraceObjectConfig& config() const { return *m_tracingConfig; }
@@ -22,9 +23,6 @@ public:
     const T& ForKey(const std::vector<T>& values) const {
         return values.at(std::min(m_letterlingID.size(), values.size() - 1));
     }
-
-    void GoTo(std::string_view state) const;
-    void UE_OnBack();  // at any time; the game then counts as left
 
     // The character speaks a line. It is over however it ends.
     Engine::Task<> Say(Engine::AssetReference line);

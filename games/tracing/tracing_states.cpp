@@ -77,7 +77,7 @@ void TracingStateTap::Describe(Fields& field) {
 
 Task<> TracingStateTap::Play() {
     Character2D& letterling = *Game<TracingActivity>().letterling;
-    Listen(letterling.Event_Click, &TracingStateTap::HandleTapped);
+    _tap.To(letterling.Event_Click, this, &TracingStateTap::HandleTapped);
     Listen(m_helpController->EventHelpStarted, &TracingStateTap::HandleHelpStarted);
     Listen(m_helpController->EventHelpCanceled, &TracingStateTap::HandleHelpCanceled);
     m_helpController->Setup({.animation = HelpController::AnimationStates::default_click,
@@ -88,6 +88,7 @@ Task<> TracingStateTap::Play() {
 }
 
 void TracingStateTap::OnDisabled() {
+    _tap.End();
     HandleHelpCanceled();
     m_helpController->StopHelp();
 }
@@ -103,8 +104,8 @@ void TracingStateTap::HandleHelpCanceled() {
     }
 }
 
-void TracingStateTap::HandleTapped(Character2D* letterling) {
-    letterling->Event_Click.Remove(this, &TracingStateTap::HandleTapped);
+void TracingStateTap::HandleTapped() {
+    _tap.End();
     CreateLetter();
     Start(SaySound());
     m_helpController->StopHelp();

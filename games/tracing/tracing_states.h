@@ -49,7 +49,7 @@ protected:
 private:
     void HandleHelpStarted();
     void HandleHelpCanceled();
-    void HandleTapped(Duruzivovaz::Character::Character2D* letterling);
+    void HandleTapped();
     void CreateLetter() const;
     Engine::Task<> SaySound();
 
@@ -57,6 +57,7 @@ private:
     Engine::Ref<Engine::Template> m_prefabLetter;
     Engine::AssetReference m_voInstructionTapSingular, m_voInstructionTapPlural;
     Engine::AssetReference m_voInteractionFeedback, m_voInstructionSpeak, m_voInstructionNext;
+    Engine::Listening _tap;
 };
 
 // The camera draws back to the board with the letter that is to be traced.

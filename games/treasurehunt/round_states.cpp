@@ -60,13 +60,11 @@ void TreasureHuntSetup::AskForCharacters() {
 }
 
 void TreasureHuntSetup::CharacterLoaded(CharacterGameAsset* character, LoadHandle load) {
-    AssetManager::Instance()->Event_CharacterAssetLoaded.Remove(this, &TreasureHuntSetup::CharacterLoaded);
     Game<TreasureHuntManager>().SaveAddressableHandles(load);
     _characterAsset = character;
 }
 
 void TreasureHuntSetup::DistractorsLoaded(const std::vector<CharacterGameAsset*>& characters, LoadHandle load) {
-    AssetManager::Instance()->Event_CharacterAssetsLoaded.Remove(this, &TreasureHuntSetup::DistractorsLoaded);
     Game<TreasureHuntManager>().SaveAddressableHandles(load);
     _distractorCharacterAssets.assign(characters.begin(), characters.end());
     _awaitsDistractors = false;

@@ -1,17 +1,14 @@
 #include "games/treasurehunt/treasure_hunt_manager.h"
 
-#include "core/audio/audio_manager.h"
-#include "core/loading/loading_screen.h"
 #include "engine/data/log.h"
 #include "hub/characters/asset_manager.h"
-#include "hub/hub_globals.h"
+#include "hub/characters/letter_choice.h"
 #include "hub/launch/load_game_manager.h"
 
 namespace TreasureHunt {
 
 using namespace Engine;
 using Duruzivovaz::Character::ICharacter2D;
-using Tidewell::Audio::AudioManager;
 
 static const Registered<TreasureHuntManager> registered;
 
@@ -24,7 +21,7 @@ void TreasureHuntManager::Describe(Fields& field) {
     field("_prefabItemLetter", _prefabItemLetter);
     field("_reward", _reward);
     field("_config", _config);
-    field("_music", _music);
+    field("_music", music);
     field.Method("UE_PlayCharacterSound", this, &TreasureHuntManager::UE_PlayCharacterSound);
     field.Method("BackToMenu", this, &TreasureHuntManager::BackToMenu);
     field.Method("UE_DEV_NextState", this, &TreasureHuntManager::UE_DEV_NextState);
@@ -32,7 +29,7 @@ void TreasureHuntManager::Describe(Fields& field) {
 
 void TreasureHuntManager::OnFirstFrame() {
     _fade->Object().SetActive(true);
-    AudioManager::Instance()->PlayMusic(_music);
+    GameRoot::OnFirstFrame();
     if (const auto& chosen = Hub::LoadGameManager::Instance()->Config) _config = chosen;
     if (!_config || _config->FeaturedLetters().empty()) {
         Log::Error(this, "Config is not setup up correctly.");
@@ -136,27 +133,15 @@ void TreasureHuntManager::UE_PlayCharacterSound() {
 void TreasureHuntManager::ShowReward() {
     PlayCharacterCelebrationAnimation();
     AssetManager& assets = *AssetManager::Instance();
-    assets.Event_StickerUnlockFound.Add(this, &TreasureHuntManager::OnStickerFound);
-    assets.Event_StickerUnlockNotFound.Add(this, &TreasureHuntManager::OnStickerNotFound);
+    _stickers.To(assets.Event_StickerUnlockFound, this, &TreasureHuntManager::OnStickerFound);
+    _stickers.To(assets.Event_StickerUnlockNotFound, this, &TreasureHuntManager::OnStickerNotFound);
     assets.FindStickersToUnlock(AllLetters);
 }
 
 void TreasureHuntManager::OnStickerFound(const std::vector<FavouriteThingAssetReference>& stickers) {
-    AssetManager& assets = *AssetManager::Instance();
-    assets.Event_StickerUnlockFound.Remove(this, &TreasureHuntManager::OnStickerFound);
-    assets.Event_StickerUnlockNotFound.Remove(this, &TreasureHuntManager::OnStickerNotFound);
-    _reward->Event_Replay.Add(this, &TreasureHuntManager::OnRewardReplay);
-    _reward->Event_Continue.Add(this, &TreasureHuntManager::OnRewardContinue);
+    _stickers.End();
+    GoOnAfter(*_reward);
     _reward->Show(std::make_shared<std::vector<FavouriteThingAssetReference>>(stickers));
-}
-
-void TreasureHuntManager::OnRewardContinue() { Hub::LoadGameManager::Instance()->Finished(); }
-void TreasureHuntManager::OnRewardReplay() { LoadingScreen::ChangeTo(_config->PathFull()); }
-
-// The present state is left first, so that nothing of it speaks on.
-void TreasureHuntManager::BackToMenu() {
-    Get<StateMachine>()->Exit();
-    Hub::LoadGameManager::Instance()->Exit();
 }
 
 }  // namespace TreasureHunt

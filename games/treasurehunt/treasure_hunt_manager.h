@@ -7,6 +7,7 @@
 #include "games/treasurehunt/treasure_item.h"
 #include "hub/activity_config.h"
 #include "hub/characters/i_character_2d.h"
+#include "hub/launch/game_root.h"
 #include "hub/reward/rainbow_well_done.h"
 
 namespace TreasureHunt {
@@ -16,7 +17,7 @@ using Items = std::vector<Engine::Ref<ITreasureItem>>;
 // A beach on which a letter character has lost its treasures. Each featured letter of the activity has a round, in
 // which the states below this object follow one another: one lays out what is hidden, one lets the child search, one
 // closes the search with a star. The last of these ends the round, and after the last round comes the feast.
-class TreasureHuntManager final : public Engine::Component {
+class TreasureHuntManager final : public Hub::GameRoot {
 public:
     std::string Letter;                   // whose round it is
     std::vector<std::string> AllLetters;  // one round each
@@ -39,7 +40,6 @@ public:
 
     void PlayCharacterCelebrationAnimation();
     void UE_PlayCharacterSound();
-    void BackToMenu();  // at any time; the game then counts as left
     void UE_DEV_NextState() { Get<Engine::StateMachine>()->Next(); }
 
     void Describe(Engine::Fields& field) override;
@@ -51,15 +51,13 @@ private:
     void ShowReward();
     void OnStickerFound(const std::vector<FavouriteThingAssetReference>& stickers);
     void OnStickerNotFound() { OnStickerFound({}); }
-    void OnRewardContinue();
-    void OnRewardReplay();
 
     Engine::Ref<Engine::Image> _fade;
     Engine::Ref<Engine::SceneObject> _characterDisplayObject;
     Engine::Ref<Engine::Template> _prefabItemLetterling, _prefabItemChest, _prefabItemFavThing, _prefabItemLetter;
     Engine::Ref<Tc::RainbowWellDone> _reward;
+    Engine::Listening _stickers;
     Engine::Ref<Hub::ActivityConfig> _config;  // the scene's own one is played when the child has chosen none
-    Engine::AssetReference _music;
     Engine::Ref<CharacterGameAsset> _characterAsset;
     Engine::Ref<Duruzivovaz::Character::ICharacter2D> _letterlingCharacter;
     std::vector<Engine::LoadHandle> _listAsyncHandles;  // of all characters of this play

@@ -57,10 +57,7 @@ void Boot::CheckSaveData() {
     SaveFile().Write("Version", 1);
 }
 
-void Boot::OnLauncherComplete() {
-    _launcher->EventComplete.Remove(this, &Boot::OnLauncherComplete);
-    Start(LoadTitle());
-}
+void Boot::OnLauncherComplete() { Start(LoadTitle()); }
 
 Task<> Boot::LoadTitle() {
     co_await Seconds(_extraDelay);

@@ -3,10 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/loading.h"
-#include "engine/scene/component.h"
 #include "hub/activity_config.h"
 #include "hub/characters/character_game_asset.h"
+#include "hub/launch/game_root.h"
 #include "hub/letter.h"
 
 namespace Duruzivovaz {
@@ -23,7 +22,7 @@ struct PrefabStrut {
 // The base of the word games' roots. It picks up to three words of the activity, loads what they name, then the letter
 // characters of one word after the other. A game takes over at two points: FavouriteThingsLoaded, and Ready for each
 // word.
-class AssetLoader : public Engine::Component {
+class AssetLoader : public Hub::GameRoot {
 public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override { Init(); }

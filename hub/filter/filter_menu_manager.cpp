@@ -11,6 +11,7 @@
 #include "hub/filter/menu_fit.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
+#include "hub/launch/ways.h"
 
 namespace Hub {
 

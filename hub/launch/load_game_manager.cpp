@@ -4,6 +4,7 @@
 #include "core/loading/loading_screen.h"
 #include "engine/data/log.h"
 #include "hub/analytics_helper.h"
+#include "hub/launch/ways.h"
 
 namespace Hub {
 

@@ -3,6 +3,7 @@
 
 #include "engine/scene/singleton.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/ways.h"
 
 namespace Hub {
 

@@ -4,6 +4,7 @@
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "hub/analytics_helper.h"
+#include "hub/launch/ways.h"
 #include "hub/popups/open_popup.h"
 
 namespace Hub {
@@ -76,7 +77,6 @@ void MainMenu::OnGrownUps() {
 }
 
 void MainMenu::OnGateComplete(bool success) {
-    _parentGate->Event_Complete.Remove(this, &MainMenu::OnGateComplete);
     _parentGate = nullptr;
     if (!success || !LoadingScreen::ChangeTo(EnumName(SceneNames::hub_parents))) return;
     if (auto audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);

@@ -1,7 +1,7 @@
 #include "hub/menu/menu_buttons.h"
 
 #include "engine/scene/scenes.h"
-#include "hub/hub_globals.h"
+#include "hub/launch/ways.h"
 
 namespace Hub {
 

@@ -51,22 +51,14 @@ void PathwayButtonManager::InitializeButton(int index, ActivityConfig& activity)
         case BUTTON_STATE::AVAILABLE: break;  // as it is
     }
     if (activity.IsNew()) button.ShowNewContentParticles();
-    button.Event_ButtonClickLaunchActivity.Add(this, &PathwayButtonManager::OnButtonClickLaunch);
-    button.Event_ButtonClickShowPreview.Add(this, &PathwayButtonManager::OnButtonClickPreview);
+    _taps.To(button.Event_ButtonClickLaunchActivity, this, &PathwayButtonManager::OnButtonClickLaunch);
+    _taps.To(button.Event_ButtonClickShowPreview, this, &PathwayButtonManager::OnButtonClickPreview);
     _buttons.emplace_back(button);
 }
 
 void PathwayButtonManager::Reset() {
     _buttons.clear();
     _activities.clear();
-}
-
-void PathwayButtonManager::Destroy() {
-    for (const Ref<ActivityButton>& button : _buttons) {
-        if (!button) continue;
-        button->Event_ButtonClickLaunchActivity.Remove(this, &PathwayButtonManager::OnButtonClickLaunch);
-        button->Event_ButtonClickShowPreview.Remove(this, &PathwayButtonManager::OnButtonClickPreview);
-    }
 }
 
 // Taps

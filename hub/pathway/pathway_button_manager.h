@@ -15,7 +15,7 @@ public:
     void CreateButtons(const Activities& activities);
     void HideButtonPreviews(const ActivityButton* selected);  // all but that one
     void Reset();
-    void Destroy();  // hears no button any more
+    void Destroy() { _taps.End(); }  // hears no button any more
 
     // Whether a preview that the child opens is where it is from then on. While the path moves on by itself, its own
     // next place counts.
@@ -33,6 +33,7 @@ private:
     Engine::Color _levelColor;
     std::vector<Engine::Ref<ActivityButton>> _buttons;
     Activities _activities;
+    Engine::Listening _taps;
 };
 
 }  // namespace Hub

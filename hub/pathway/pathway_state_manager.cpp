@@ -11,6 +11,7 @@
 #include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
+#include "hub/launch/ways.h"
 
 namespace Hub {
 
@@ -51,7 +52,7 @@ void PathwayStateManager::OnCreated() {
         _miniMap->Event_ChangeLevel.Add(this, &PathwayStateManager::ChangeLevel);
         _miniMap->Init();
     }
-    if (_arrowBtn) _arrowBtn->Event_Click.Add(this, &PathwayStateManager::OnPathwayClick);
+    if (_arrowBtn) _arrow.To(_arrowBtn->Event_Click, this, &PathwayStateManager::OnPathwayClick);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_pathway_menu);
 }
 
@@ -116,7 +117,7 @@ void PathwayStateManager::ChangeLevel(int newLevel) {
 
 void PathwayStateManager::OnPathwayClick() {
     if (_currentState != State::User_Control) return;
-    _arrowBtn->Event_Click.Remove(this, &PathwayStateManager::OnPathwayClick);
+    _arrow.End();
     ChangeLevel(_arrowBtnTargetLevel);
 }
 

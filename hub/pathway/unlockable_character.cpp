@@ -4,7 +4,7 @@
 #include "engine/data/log.h"
 #include "engine/time/tween.h"
 #include "hub/characters/view/letterling.h"
-#include "hub/hub_globals.h"
+#include "hub/launch/ways.h"
 
 namespace Hub {
 

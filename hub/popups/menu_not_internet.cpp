@@ -1,6 +1,6 @@
 #include "hub/popups/menu_not_internet.h"
 
-#include "hub/hub_globals.h"
+#include "hub/device.h"
 #include "hub/popups/offline_popup.h"
 
 namespace Hub {

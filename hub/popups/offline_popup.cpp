@@ -1,7 +1,7 @@
 #include "hub/popups/offline_popup.h"
 
 #include "core/audio/audio_manager.h"
-#include "hub/hub_globals.h"
+#include "hub/device.h"
 #include "hub/popups/open_popup.h"
 
 namespace Hub {

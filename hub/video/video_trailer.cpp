@@ -66,8 +66,8 @@ void VideoTrailer::OnClick_OpenStoreLink() {
     RemoveParentGate();
     parentGate = OpenPopup<ParentGate>("parent gate", parentGatePrefab.Get());
     if (!parentGate) return;
-    parentGate->Event_Success.Add(this, &VideoTrailer::OnGateSuccess);
-    parentGate->Event_Close.Add(this, &VideoTrailer::RemoveParentGate);
+    _gateAnswer.To(parentGate->Event_Success, this, &VideoTrailer::OnGateSuccess);
+    _gateAnswer.To(parentGate->Event_Close, this, &VideoTrailer::RemoveParentGate);
     parentGate->Show();
 }
 
@@ -81,8 +81,7 @@ void VideoTrailer::OnGateSuccess(bool isGrownUp) {
 // It is still seen for a moment, so that the last digit can be.
 void VideoTrailer::RemoveParentGate() {
     if (!parentGate) return;
-    parentGate->Event_Success.Remove(this, &VideoTrailer::OnGateSuccess);
-    parentGate->Event_Close.Remove(this, &VideoTrailer::RemoveParentGate);
+    _gateAnswer.End();
     SceneObject* gate = &parentGate->Object();
     parentGate = nullptr;
     Tween::Value(gate, 0, 1, 0.4f, [](float) {}).Then(gate, [gate] { Destroy(gate); });

@@ -38,6 +38,7 @@ private:
     Engine::Ref<Engine::Template> parentGatePrefab;
     float bgAlpha = 1;
     Engine::Ref<ParentGate> parentGate;
+    Engine::Listening _gateAnswer;
 };
 
 }  // namespace Hub

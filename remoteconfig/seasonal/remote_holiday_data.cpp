@@ -30,12 +30,11 @@ void RemoteHolidayDataSetup::HolidayKeyPair::Describe(Fields& field) {
 void RemoteHolidayDataSetup::Init() {
     auto& client = *Tidewell::RemoteConfig::Instance();
     if (client.Ready()) return SetHoliday();
-    client.Event_Complete.Add(this, &RemoteHolidayDataSetup::OnRemoteConfigFetchComplete);
+    _fetch.To(client.Event_Complete, this, &RemoteHolidayDataSetup::OnRemoteConfigFetchComplete);
 }
 
 void RemoteHolidayDataSetup::OnRemoteConfigFetchComplete(bool success) {
-    Tidewell::RemoteConfig::Instance()->Event_Complete.Remove(this,
-                                                              &RemoteHolidayDataSetup::OnRemoteConfigFetchComplete);
+    _fetch.End();
     if (success) return HandleSetup();
     Log::Info("[RemoteHolidayDataSetup] RemoteConfigFetchComplete: Failed");
 }

@@ -42,6 +42,7 @@ private:
 
     Engine::Ref<RemoteHolidayData> _remoteHolidayData;
     std::vector<HolidayKeyPair> _holidayKeyPairs;
+    Engine::Listening _fetch;
 };
 
 }  // namespace Seasonal

@@ -5,7 +5,9 @@
 #include "engine/data/content.h"
 #include "hub/activity_config.h"
 #include "hub/characters/character_game_asset.h"
+#include "hub/characters/letter_choice.h"
 #include "hub/launch/load_story_manager.h"
+#include "hub/launch/ways.h"
 #include "tests/test_app.h"
 
 namespace Hub {

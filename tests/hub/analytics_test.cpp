@@ -30,7 +30,7 @@ TEST(Analytics, ComposesEvents) {
     TestApp app;
     Events& events = SceneObject::Create("Events").Add<Events>();
     auto& player = SceneObject::Create("Player").Add<Player::PlayerManager>();
-    using Hub::HubGlobals;
+    namespace HubGlobals = Hub::HubGlobals;
     events.LogMenuButton(HubGlobals::MenuType::Videos);
     events.LogMenuButton(HubGlobals::MenuType::Songs);
     EXPECT_EQ(events.Take(), "TC_MenuButton TC_Id=Videos\nTC_FirstClick TC_Id=Videos\nTC_MenuButton TC_Id=Songs\n");

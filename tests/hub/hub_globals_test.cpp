@@ -1,7 +1,10 @@
 #include "hub/hub_globals.h"
+#include "hub/characters/letter_choice.h"
+#include "hub/device.h"
 
 #include "core/player/player_manager.h"
 #include "engine/device/device.h"
+#include "hub/launch/ways.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;

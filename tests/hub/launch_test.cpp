@@ -5,6 +5,7 @@
 #include "engine/ui/rect.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
+#include "hub/launch/ways.h"
 #include "hub/popups/offline_popup.h"
 #include "tests/hub/hub_app.h"
 

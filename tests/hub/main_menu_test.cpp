@@ -7,6 +7,7 @@
 #include "engine/draw/drawable.h"
 #include "hub/boot/boot.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/ways.h"
 #include "hub/popups/parent_gate2.h"
 #include "tests/hub/hub_app.h"
 

@@ -7,7 +7,7 @@
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 
 namespace Tc {
 

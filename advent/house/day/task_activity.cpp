@@ -58,7 +58,7 @@ void AdventHouse_TaskActivity::OnEnabled() {
     _logic->SuccessLineEndSeconds = 0;
     _tree = Get<AdventHouseTreeDecorate>();
 
-    SetListening(true);
+    BeginListening();
     ShowHud(AdventHouseStep::TaskActivity);
     BeginRegionControl(AdventHouseZoomRule::ActivityUserCamera(_room->Family()));
     BeginBackToCalendar();
@@ -71,7 +71,8 @@ void AdventHouse_TaskActivity::OnDisabled() {
     if (_isSolved) Store();
     _tree->End();
     CancelHeldItem();
-    SetListening(false);
+    _listening.End();
+    EndHouseEvents();
     _hints->Hide();
     BlockTaps(false);
     EndBackToCalendar();
@@ -83,19 +84,13 @@ void AdventHouse_TaskActivity::OnDisabled() {
     _voice.reset();
 }
 
-void AdventHouse_TaskActivity::SetListening(bool isOn) {
-    if (std::exchange(_isListening, isOn) == isOn) return;
-    const auto listen = [this, isOn](auto& event, auto method) {
-        if (isOn) event.Add(this, method);
-        else event.Remove(this, method);
-    };
+void AdventHouse_TaskActivity::BeginListening() {
+    const auto listen = [this](auto& event, auto method) { _listening.To(event, this, method); };
     using Self = AdventHouse_TaskActivity;
-    if (_room) {
-        listen(_room->Stepped, &Self::HandleStepped);
-        listen(_room->PromptRequested, &Self::HandlePromptRequested);
-        listen(_room->ContentRequested, &Self::HandleContentRequested);
-        listen(_room->SfxRequested, &Self::HandleSfxRequested);
-    }
+    listen(_room->Stepped, &Self::HandleStepped);
+    listen(_room->PromptRequested, &Self::HandlePromptRequested);
+    listen(_room->ContentRequested, &Self::HandleContentRequested);
+    listen(_room->SfxRequested, &Self::HandleSfxRequested);
     if (const auto& drags = _logic->Stage().dragHandler) {
         listen(drags->DragStarted, &Self::HandleDragStarted);
         listen(drags->Dropped, &Self::HandleDropped);
@@ -106,12 +101,11 @@ void AdventHouse_TaskActivity::SetListening(bool isOn) {
     }
     if (const auto& background = _logic->Building().EmptyTappable) {
         listen(background->Clicked, &Self::HandleBackgroundTapped);
-    } else if (isOn) {
+    } else {
         Log::Warning(this,
                      "[Advent] House TaskActivity: no [House]/Bounds tappable, so a background tap is not answered");
     }
-    if (isOn) BeginHouseEvents();
-    else EndHouseEvents();
+    BeginHouseEvents();
     if (const auto& help = _logic->Overlay().HelpButton) listen(help->Pressed, &Self::HandleHelpPressed);
     listen(_tree->Placed, &Self::HandleBaublePlaced);
     listen(_tree->DonePressed, &Self::HandleDonePressed);

@@ -35,7 +35,7 @@ public:
 private:
     using VoiceLine = AdventAudioReference;
 
-    void SetListening(bool isOn);  // to the room, to what is carried, and to the buttons
+    void BeginListening();  // to the room, to what is carried, and to the buttons
     void OnScreenSizeChanged() override;
     void RestartHints();
 
@@ -82,7 +82,8 @@ private:
     std::unique_ptr<AdventPayoff> _payoff;
     std::string _lifted;  // the element that said its line when it was lifted last
     Engine::Vec2 _backgroundTapAt;
-    bool _isListening = false, _isSolved = false, _isStored = false;
+    Engine::Listening _listening;
+    bool _isSolved = false, _isStored = false;
     float _solvedAt = 0;
 };
 

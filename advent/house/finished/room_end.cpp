@@ -29,10 +29,8 @@ void StandStill(const SceneObject& room) {
 void Follow(AdventActivityRoom& room, const AdventHintTarget& hint, float time) {
     if (hint.Kind == Kind::Drag) {
         room.SlotOf(hint.TargetId)->Accept(*room.ElementNamed(hint.ElementId)->Draggable());
-    } else if (hint.Kind == Kind::Tap && room.SlotOf(hint.ElementId)) {
-        room.TapMoves().CallTool(hint.ElementId);
-    } else if (hint.Kind == Kind::Tap && !hint.TargetId.empty()) {
-        room.TapMoves().TapMoveOrTouch(hint.ElementId);
+    } else if (hint.Kind == Kind::Tap && (room.SlotOf(hint.ElementId) || !hint.TargetId.empty())) {
+        room.Tap(hint.ElementId);
     } else {
         if (hint.Kind == Kind::Turn) room.HandOf(hint.ElementId)->SnapTo(hint.Step);
         room.Apply(AdventActivityHints::ToInput(hint, time));

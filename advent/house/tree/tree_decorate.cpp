@@ -34,7 +34,7 @@ void AdventHouseTreeDecorate::Begin(AdventHouse_Logic& logic) {
     _tree = logic.CurrentActivity() ? logic.CurrentActivity()->Tree() : nullptr;
     if (!_tree) return;
     FindTrayItems();
-    SetListening(true);
+    BeginListening();
     Answer(true);
     if (!_trayItems.empty()) logic.Overlay().DecorateTray->Show(_trayItems);
     Refresh();
@@ -53,13 +53,9 @@ void AdventHouseTreeDecorate::FindTrayItems() {
     _trayItems = AdventTreeRules::TrayItems(std::move(rewards), data.Config()->AllItems(), isCollected);
 }
 
-void AdventHouseTreeDecorate::SetListening(bool isOn) {
-    if (std::exchange(_isBound, isOn) == isOn) return;
+void AdventHouseTreeDecorate::BeginListening() {
     using Self = AdventHouseTreeDecorate;
-    const auto listen = [&](auto& event, auto method) {
-        if (isOn) event.Add(this, method);
-        else event.Remove(this, method);
-    };
+    const auto listen = [this](auto& event, auto method) { _listening.To(event, this, method); };
     AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
     listen(tray.Dragged, &Self::HandleTrayDragged);
     listen(tray.DragEnded, &Self::HandleTrayDragEnded);
@@ -95,7 +91,7 @@ void AdventHouseTreeDecorate::Answer(bool isOn) {
 }
 
 void AdventHouseTreeDecorate::Finish() {
-    if (!_isBound) return;
+    if (!IsActive()) return;
     Stop(false);
     std::vector<std::pair<std::string, Vec2>> baubles;
     for (const auto& bauble : _stack) {
@@ -105,7 +101,7 @@ void AdventHouseTreeDecorate::Finish() {
 }
 
 void AdventHouseTreeDecorate::End() {
-    if (_isBound) Stop(true);
+    if (IsActive()) Stop(true);
     _tree = nullptr;
     _trayItems.clear();
 }
@@ -115,7 +111,7 @@ void AdventHouseTreeDecorate::Stop(bool instant) {
     if (drags.IsDragging()) drags.Cancel(*drags.ActiveItem());
     if (_lifted && !_lifted->IsPlaced()) ReturnToTray(*_lifted);
     _lifted = nullptr;
-    SetListening(false);
+    _listening.End();
     Answer(false);
     _logic->Overlay().DecorateTray->Hide(instant);
     _logic->Overlay().DoneButton->SetShown(false);
@@ -239,11 +235,11 @@ void AdventHouseTreeDecorate::Refresh() {
     const std::vector<Vec2> sizes = AdventTapTargets::Sizes(drawn, smallest);
     for (std::size_t i = 0; i < pressable.size(); ++i) pressable[i]->SetTapSize(sizes[i]);
 
-    _logic->Overlay().DoneButton->SetShown(_isBound && AdventTreeRules::DoneShows(PlacedCount(), CollectedCount()));
+    _logic->Overlay().DoneButton->SetShown(IsActive() && AdventTreeRules::DoneShows(PlacedCount(), CollectedCount()));
 }
 
 void AdventHouseTreeDecorate::HandleDonePressed() {
-    if (_isBound && _logic->Overlay().DoneButton->IsShown()) DonePressed.Raise();
+    if (IsActive() && _logic->Overlay().DoneButton->IsShown()) DonePressed.Raise();
 }
 
 // The idle hint shows the way from the tray to the tree
@@ -251,7 +247,7 @@ void AdventHouseTreeDecorate::HandleDonePressed() {
 // At the upper edge of the bar, which would cover the hand.
 std::optional<Vec2> AdventHouseTreeDecorate::FirstCellPoint() {
     const AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
-    if (!_isBound || !tray.IsShown()) return {};
+    if (!IsActive() || !tray.IsShown()) return {};
     const AdventDecorateTrayCell* chosen = nullptr;
     const Box viewport = tray.Scroll().Viewport()->WorldArea();
     const auto middleOf = [](const AdventDecorateTrayCell& cell) { return cell.Get<Rect>()->WorldArea().Center(); };

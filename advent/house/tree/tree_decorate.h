@@ -22,7 +22,7 @@ public:
     void Finish();
     void End();
 
-    bool IsActive() const { return _isBound; }
+    bool IsActive() const { return bool(_listening); }
     int PlacedCount() const;
     int CollectedCount() const { return int(_trayItems.size()); }
     const std::optional<AdventTreeSave::Saved>& FinishedPlacements() const { return _finishedPlacements; }
@@ -32,7 +32,7 @@ public:
 
 private:
     void FindTrayItems();
-    void SetListening(bool isOn);
+    void BeginListening();
     void Answer(bool isOn);
     void Stop(bool instant);
 
@@ -64,7 +64,7 @@ private:
     std::vector<Engine::Ref<AdventDecoration>> _stack;  // that are out of the tray; the last one lies on top
     Engine::Ref<AdventDecoration> _lifted;
     Engine::Ref<AdventDecorateTrayCell> _liftedCell;  // none when it was taken from the tree
-    bool _isBound = false;
+    Engine::Listening _listening;
     std::optional<AdventTreeSave::Saved> _finishedPlacements;
 };
 

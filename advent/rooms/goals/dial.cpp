@@ -67,9 +67,7 @@ std::optional<Box> AdventDial::Wall() const {
     return _faceCollider ? std::optional(AdventHouseItemShape::WorldRectOf(*_faceCollider)) : std::nullopt;
 }
 
-bool AdventDial::CanAccept(AdventDraggable& item) {
-    return Room() && _hand && &item == _hand->Draggable() && Room()->IsActive(Id());
-}
+bool AdventDial::CanAccept(AdventDraggable& item) { return _hand && &item == _hand->Draggable() && IsActive(); }
 
 void AdventDial::Accept(AdventDraggable& item) {
     if (!CanAccept(item)) return;

@@ -3,10 +3,12 @@
 #include <cmath>
 
 #include "advent/activity/show/dial_math.h"
+#include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/sparkle.h"
+#include "engine/time/clock.h"
 
 using namespace Engine;
 
@@ -54,8 +56,7 @@ void AdventDialHand::Turn(float degrees) { Object().SetLocalAngle(AdventDialMath
 // Following the finger
 
 bool AdventDialHand::IsInDeadZone(Vec2 pointer) const {
-    const float share =
-        _room ? _room->Settings().DialDeadZoneFraction : AdventInteractionSettings().DialDeadZoneFraction;
+    const float share = AdventStage::Of(*this).Settings().DialDeadZoneFraction;
     return AdventDialMath::InDeadZone(Distance(Pivot(), pointer), share * HandLength());
 }
 
@@ -79,8 +80,8 @@ void AdventDialHand::Follow(Vec2 pointer) {
     Turn(_degrees);
 
     const int step = AdventDialMath::StepAt(_degrees, _steps);
-    const float pause = _room ? _room->Settings().DialTickMinSeconds : AdventInteractionSettings().DialTickMinSeconds;
-    if (step == _tickStep || AdventActivityRoom::Now() - _tickedAt < pause) return;
+    const float pause = AdventStage::Of(*this).Settings().DialTickMinSeconds;
+    if (step == _tickStep || float(Clock::Unscaled()) - _tickedAt < pause) return;
     _tickStep = step;
     PlayTick();
 }
@@ -93,7 +94,7 @@ void AdventDialHand::EndFollow(bool isDropped) {
 void AdventDialHand::SnapTo(int step) {
     _snap.Stop();
     Commit(step);
-    const float from = Object().LocalAngles().z, seconds = _room ? _room->Settings().DialSnapSeconds : 0;
+    const float from = Object().LocalAngles().z, seconds = AdventStage::Of(*this).Settings().DialSnapSeconds;
     float way = Wrapped(AdventDialMath::ZRotation(_degrees) - from);
     if (way > 180) way -= 360;
     if (std::abs(way) < ANGLE_EPSILON || seconds <= 0) {
@@ -104,8 +105,8 @@ void AdventDialHand::SnapTo(int step) {
 }
 
 void AdventDialHand::PlayTick() {
-    _tickedAt = AdventActivityRoom::Now();
-    if (_room) _room->RequestSfx(_tickSfx);
+    _tickedAt = float(Clock::Unscaled());
+    if (_room) _room->Reactions().RequestSfx(_tickSfx);
 }
 
 bool AdventDialHand::PlayHintSparkle(float seconds) { return AdventSparkle::Play(_hintSparkle.Get(), seconds); }

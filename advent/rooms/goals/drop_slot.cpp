@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "advent/activity/rules/activity_rules.h"
 #include "advent/activity/rules/slot_rules.h"
+#include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/frame_shifts.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/items/house_item_shape.h"
+#include "advent/rooms/lineup/lineup_poses.h"
 #include "advent/rooms/tintkin_touch.h"
 #include "advent/tolerance.h"
 #include "engine/data/log.h"
@@ -85,7 +88,7 @@ void AdventDropSlot::Bind(AdventActivityRoom* room) {
 std::optional<AdventActivityStep> AdventDropSlot::Preview(const AdventDraggable& item) const {
     const std::string piece = Room() ? Room()->PieceIdOf(item) : "";
     if (piece.empty()) return {};
-    return Room()->Preview(AdventActivityInput::Drop(piece, Id()));
+    return AdventActivityRules::Apply(*Room()->Model(), Room()->State(), AdventActivityInput::Drop(piece, Id()), 0);
 }
 
 // Hints
@@ -150,14 +153,14 @@ void AdventDropSlot::Receive(AdventDraggable& item, std::optional<Vec3> restScal
     } else {
         Keep(item, step, restScale.value_or(item.Object().LocalScale()));
     }
-    Room()->PlayReaction(_acceptReaction);
+    Room()->Reactions().Play(_acceptReaction);
     const bool isFilled =
         step.Verdict == AdventActivityVerdict::GoalComplete || step.Verdict == AdventActivityVerdict::Solved;
-    if (isFilled) Room()->PlayReaction(_filledReaction);
+    if (isFilled) Room()->Reactions().Play(_filledReaction);
 }
 
 void AdventDropSlot::Keep(AdventDraggable& item, const AdventActivityStep& step, Vec3 restScale) {
-    const float seconds = Room()->Settings().SnapSeconds;
+    const float seconds = AdventStage::Of(*this).Settings().SnapSeconds;
     SceneObject& object = item.Object();
     const Vec3 to = SnapPositionFor(step.Stage - 1, object.Position().z), scale = restScale * _snapScale;
     item.CanDrag = false;
@@ -178,27 +181,30 @@ void AdventDropSlot::Keep(AdventDraggable& item, const AdventActivityStep& step,
     Punch();
 
     if (AdventHouseItem* body = item.Get<AdventHouseItem>()) body->Settle();
-    if (Room()->JoinLineup(item) && _ghost) Hide(_ghost->Object(), _hiddenMarkers);
+    if (AdventLineupPoses* poses = Room()->LineupPosesOf(item)) {
+        poses->Place();
+        if (_ghost) Hide(_ghost->Object(), _hiddenMarkers);
+    }
     if (step.Verdict != AdventActivityVerdict::Solved && step.Stage > 0 && step.Stage <= int(_acceptLines.size())) {
-        Room()->RequestContent(_acceptLines[std::size_t(step.Stage) - 1]);
+        Room()->Reactions().RequestContent(_acceptLines[std::size_t(step.Stage) - 1]);
     }
 }
 
 void AdventDropSlot::ApplyTool(AdventDraggable& item, const std::string& toolId) {
     const auto received = std::ranges::find(_receivedVisuals, toolId, &AdventReceivedVisual::id);
     if (received != _receivedVisuals.end() && received->visual) {
-        Room()->PlayReaction({{.kind = AdventReactionKind::ColourFill,
-                               .target = received->visual,
-                               .durationSeconds = TOOL_FILL_SECONDS}});
+        Room()->Reactions().Play({{.kind = AdventReactionKind::ColourFill,
+                                   .target = received->visual,
+                                   .durationSeconds = TOOL_FILL_SECONDS}});
     }
     AdventTintkinTouch* touch = item.Get<AdventTintkinTouch>();
     if (touch && touch->TryReturnHome(item)) return;
-    Room()->LetGo(item);
+    if (AdventLineupPoses* poses = Room()->LineupPosesOf(item)) poses->LetGo();
     SendHome(item);
 }
 
 void AdventDropSlot::SendHome(AdventDraggable& item) {
-    const float seconds = Room()->Settings().ToolReturnSeconds;
+    const float seconds = AdventStage::Of(*this).Settings().ToolReturnSeconds;
     SceneObject& object = item.Object();
     if (seconds <= 0 || Distance(object.Position(), item.HomePosition()) <= TOLERANCE) {
         object.SetPosition(item.HomePosition());

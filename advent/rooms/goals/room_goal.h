@@ -30,6 +30,7 @@ public:
 
     // The room binds its goals at each set-up, and they begin anew.
     virtual void Bind(AdventActivityRoom* room);
+    bool IsActive() const;  // there is still something to do
 
     // What a step of the child's has led to
     virtual void Reached(const AdventActivityStep&) {}  // a tap that counted

@@ -13,6 +13,7 @@
 #include "advent/tolerance.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/collider.h"
+#include "engine/time/clock.h"
 
 using namespace Engine;
 
@@ -106,7 +107,7 @@ void AdventShare::Stepped(const AdventActivityStep& step, const AdventActivitySt
     if (!_room) return;
     const AdventActivityModel& model = *_room->Model();
     const bool settles = Rules::SettlesFirst(Rules::ChangesShare(model, before, step), ResetAnimating(),
-                                             AdventActivityRoom::Now() - _resetStartedAt, _resetSeconds);
+                                             float(Clock::Unscaled()) - _resetStartedAt, _resetSeconds);
     if (settles) Snap(before);
     if (step.Verdict == AdventActivityVerdict::Reset) return PlayReset(step, before);
 
@@ -178,7 +179,7 @@ void AdventShare::PlayReset(const AdventActivityStep& step, const AdventActivity
     HoldPiePictures(step.Reset, before);
     PlayResetReaction(step, before);
     const float wait = step.Reset == AdventShareReset::TooFew ? _tooFewDelaySeconds : _tooManyDelaySeconds;
-    _resetStartedAt = AdventActivityRoom::Now();
+    _resetStartedAt = float(Clock::Unscaled());
     _resetSeconds = Rules::ResetSeconds(step.Reset, _tooManyDelaySeconds, _tooFewDelaySeconds, _returnSeconds);
     Sequence reset(this);
     reset.AppendPause(std::max(wait, 0.f));
@@ -191,12 +192,12 @@ void AdventShare::PlayReset(const AdventActivityStep& step, const AdventActivity
 }
 
 void AdventShare::PlayResetReaction(const AdventActivityStep& step, const AdventActivityState& before) const {
-    if (step.Reset == AdventShareReset::TooMany) _room->PlayReaction(_tooManyReaction);
+    if (step.Reset == AdventShareReset::TooMany) _room->Reactions().Play(_tooManyReaction);
     if (step.Reset != AdventShareReset::TooFew) return;
     for (const Ref<AdventDropSlot>& plate : _plates) {
-        const int goal = plate ? _room->GoalIndexOf(plate->Id()) : -1;
+        const int goal = plate ? _room->Model()->GoalIndex(plate->Id(), AdventGoalKind::Slot) : -1;
         const bool isEmpty = goal >= 0 && goal != step.GoalIndex && !before.Goals[std::size_t(goal)].Complete;
-        if (isEmpty) _room->PlayReaction(plate->LeftEmptyReaction());
+        if (isEmpty) _room->Reactions().Play(plate->LeftEmptyReaction());
     }
 }
 
@@ -221,7 +222,7 @@ void AdventShare::ReturnHome(const Home& home) {
 void AdventShare::ResetPlateFills(const AdventActivityState* state) {
     for (const Ref<AdventDropSlot>& plate : _plates) {
         if (!plate || plate->FillFrames().empty()) continue;
-        const int goal = _room->GoalIndexOf(plate->Id());
+        const int goal = _room->Model()->GoalIndex(plate->Id(), AdventGoalKind::Slot);
         const bool isFull = state && goal >= 0 && state->Goals[std::size_t(goal)].Complete;
         if (!isFull) plate->ResetFill();
     }

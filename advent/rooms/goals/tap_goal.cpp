@@ -60,10 +60,10 @@ void AdventTapGoal::Reached(const AdventActivityStep& step) {
         ShowStage(step.Stage);
     }
     if (!Room()) return;
-    Room()->PlayReaction(StageReactionFor(step.Stage));
+    Room()->Reactions().Play(StageReactionFor(step.Stage));
     const bool isComplete =
         step.Verdict == AdventActivityVerdict::GoalComplete || step.Verdict == AdventActivityVerdict::Solved;
-    if (isComplete) Room()->PlayReaction(_completeReaction);
+    if (isComplete) Room()->Reactions().Play(_completeReaction);
 }
 
 void AdventTapGoal::ShowCount(int count) {

@@ -58,7 +58,7 @@ void AdventLoadMonitor::Begin(SceneLoad hostHandle, std::string appScene) {
     _startTime = _stageStartTime = Clock::Real();
     _nextHeartbeat = _startTime + Rules::HEARTBEAT_SECONDS;
     _hostHandle.Then({this, &AdventLoadMonitor::OnHostLoaded});
-    Log::Event_Written().Add(this, &AdventLoadMonitor::OnLogged);
+    _log.To(Log::Event_Written(), this, &AdventLoadMonitor::OnLogged);
     AdventLog::Load(this,
                     "Watching the load (back to \"{0}\" after {1:F0} s without progress) | {2} | {3} {4}, app {5}, "
                     "{6} MB RAM, reachability {7}",
@@ -70,7 +70,7 @@ void AdventLoadMonitor::End(std::string_view reason) {
     if (std::exchange(_ended, true)) return;
     if (!reason.empty()) AdventLog::Load(this, "Stopped watching: {0}", reason);
     _taps.clear();
-    Log::Event_Written().Remove(this, &AdventLoadMonitor::OnLogged);
+    _log.End();
     Destroy(&Object());
 }
 

@@ -48,6 +48,7 @@ private:
     std::map<int, std::unique_ptr<EventTap>> _taps;  // by the channel's id
     std::vector<std::string> _errors;
     std::set<std::string> _reportedDuplicates;
+    Engine::Listening _log;
     Engine::SceneLoad _hostHandle;
     std::string _appScene;
     AdventLoadStage _stage = AdventLoadStage::LoadingHost;

@@ -6,7 +6,7 @@
 
 using namespace Engine;
 using namespace TC::World::Halloween;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 
 static const Registered<HalloweenMenuBtn, HalloweenMenuEmptyPanel, HalloweenMenuGamePanel, HalloweenMenuVideoPanel>
     registered;

@@ -2,12 +2,13 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
+#include "hub/device.h"
 #include "hub/hub_globals.h"
 
 namespace TC::World::Halloween {
 
 using namespace Engine;
-using Hub::HubGlobals;
+namespace HubGlobals = Hub::HubGlobals;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<HolidayMenuLogic, HolidayMenuInitialise, HolidayMenuClosed, HolidayMenuHandleOpen,
@@ -123,7 +124,7 @@ void HolidayMenuOpened::OnEnabled() {
 // When the season ends during a film, nobody is there to hear of its end.
 void HolidayMenuOpened::OnDisabled() {
     if (_scrollRect) _scrollRect->SetEnabled(false);
-    if (_isPlayingVideo) OnVideoExit();
+    if (_film) OnVideoExit();
 }
 
 void HolidayMenuOpened::PreloadContent() {
@@ -163,15 +164,12 @@ void HolidayMenuOpened::PlayVideo(const std::string& video) {
         if (audio->SfxOn) audio->ToggleSFX();
         if (audio->VoOn) audio->ToggleVO();
     }
-    if (!std::exchange(_isPlayingVideo, true)) {
-        _videoPlayer->Event_VideoExit.Add(this, &HolidayMenuOpened::OnVideoExit);
-    }
+    if (!_film) _film.To(_videoPlayer->Event_VideoExit, this, &HolidayMenuOpened::OnVideoExit);
     _videoPlayer->OpenVideo(video);
 }
 
 void HolidayMenuOpened::OnVideoExit() {
-    _isPlayingVideo = false;
-    if (_videoPlayer) _videoPlayer->Event_VideoExit.Remove(this, &HolidayMenuOpened::OnVideoExit);
+    _film.End();
     if (auto audio = AudioManager::Instance()) {
         if (!audio->MusicOn) audio->ToggleMusic();
         if (!audio->SfxOn) audio->ToggleSFX();

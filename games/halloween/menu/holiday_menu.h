@@ -97,7 +97,7 @@ private:
     Engine::Ref<Hub::VideoPlayerVimeoManager> _videoPlayer;
     std::vector<Engine::Ref<HolidayMenuButton>> _menuButtons;
     Engine::Ref<Engine::ScrollView> _scrollRect;  // may be left out, as in the state that follows
-    bool _isPlayingVideo = false;
+    Engine::Listening _film;                      // its end, while one plays
 };
 
 class HolidayMenuHandleOpen final : public HolidayMenuMotion {

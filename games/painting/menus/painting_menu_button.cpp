@@ -37,7 +37,7 @@ void PaintingMenuButton::Select() {
     if (IsMenuEmpty()) return m_helpController->StopHelp();
     m_helpController->Setup(
         {.animation = m_helpAnimationState, .positions = std::vector{m_helpTarget->Position()}, .scale = m_helpScale});
-    m_helpController->EventHelpStarted.Add(this, &PaintingMenuButton::HandleHelpStarted);
+    _help.To(m_helpController->EventHelpStarted, this, &PaintingMenuButton::PlayHelpVO);
     m_helpController->StartHelp();
     if (!m_visited) CallLater(3, &PaintingMenuButton::PlayHelp);
 }
@@ -45,7 +45,7 @@ void PaintingMenuButton::Select() {
 void PaintingMenuButton::Deselect() {
     if (!std::exchange(m_selected, false)) return;
     ScaleBackground(1, Ease::OutSine);
-    if (m_helpController) m_helpController->EventHelpStarted.Remove(this, &PaintingMenuButton::HandleHelpStarted);
+    _help.End();
     CancelCalls(&PaintingMenuButton::PlayHelp);
 }
 

@@ -26,7 +26,6 @@ private:
     bool IsMenuEmpty() const { return _nobody && _nobody->IsActive(); }
     void PlayClick();
     void PlayVo();
-    void HandleHelpStarted() { PlayHelpVO(); }
     void PlayHelpVO();
     void PlayHelp();
     void ScaleBackground(float scale, Engine::Ease ease);
@@ -38,6 +37,7 @@ private:
     float m_helpScale = 1;
     Engine::Ref<Engine::SceneObject> m_helpTarget;
     Engine::Ref<HelpController> m_helpController;
+    Engine::Listening _help;
     Engine::Ref<Engine::SceneObject> _nobody;  // shown when there is nothing in the menu to choose
     Engine::AssetReference _voNobody;          // said then
     bool m_selected = false;

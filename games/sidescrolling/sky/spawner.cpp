@@ -83,8 +83,10 @@ std::string SideScrollingSpawner::GetDistractorLetter() const {
 
 SideScrollingSpawnObject& SideScrollingSpawner::Take(const Template& prefab, SideScrollingSpawnObjectType type) {
     auto& thing = *_pool.Take(prefab, Object()).Get<SideScrollingSpawnObject>();
-    thing.Event_Removed.Add(this, &SideScrollingSpawner::HandleObjectRemoved);
-    thing.Event_Collected.Add(this, &SideScrollingSpawner::HandleObjectCollected);
+    if (thing.Event_Removed.IsEmpty()) {  // the pool has made it just now
+        thing.Event_Removed.Add(this, &SideScrollingSpawner::HandleObjectRemoved);
+        thing.Event_Collected.Add(this, &SideScrollingSpawner::HandleObjectCollected);
+    }
     thing.id = -1;
     thing.spawnType = type;
     return thing;
@@ -112,10 +114,6 @@ void SideScrollingSpawner::HandleObjectRemoved(SideScrollingSpawnObject* thing) 
     HandleObjectCollected(thing);
 }
 
-void SideScrollingSpawner::HandleObjectCollected(SideScrollingSpawnObject* thing) {
-    thing->Event_Removed.Remove(this, &SideScrollingSpawner::HandleObjectRemoved);
-    thing->Event_Collected.Remove(this, &SideScrollingSpawner::HandleObjectCollected);
-    _pool.Return(thing->Object());
-}
+void SideScrollingSpawner::HandleObjectCollected(SideScrollingSpawnObject* thing) { _pool.Return(thing->Object()); }
 
 }  // namespace SideScrolling

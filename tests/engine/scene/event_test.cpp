@@ -36,11 +36,6 @@ TEST_F(Events, CallInTheOrderOfSubscription) {
     event.Add(&owl, &Bird::Wake);  // may leave the values out
     event.Add(&tit, &Bird::Sing);
     EXPECT_EQ(Raise(), "tit wuff wuff owl! tit ");
-
-    event.Remove(&tit, &Bird::Sing);  // one by one
-    event.Remove(&owl, &Bird::Sing);  // another method
-    event.Remove(Bark);
-    EXPECT_EQ(Raise(), "owl! tit ");
     event.RemoveAll();
     EXPECT_TRUE(event.IsEmpty());
 }
@@ -48,12 +43,27 @@ TEST_F(Events, CallInTheOrderOfSubscription) {
 TEST_F(Events, CallTheListAsItStoodWhenTheRaiseBegan) {
     event.Add(&tit, [&](int) {
         said += "first ";
-        event.Remove(&owl, &Bird::Sing);
+        event.RemoveAll();
         event.Add(&owl, &Bird::Wake);
     });
     event.Add(&owl, &Bird::Sing);
     EXPECT_EQ(Raise(), "first owl ");
-    EXPECT_EQ(Raise(), "first owl! ");
+    EXPECT_EQ(Raise(), "owl! ");
+}
+
+TEST_F(Events, AreHeardForAWhile) {
+    Listening night;
+    night.To(event, &owl, &Bird::Sing);
+    night.To(event, &owl, &Bird::Wake);
+    event.Add(&tit, &Bird::Sing);
+    EXPECT_EQ(Raise(), "owl owl! tit ");
+    owl.EmptyReferences();  // its memory may stay for a while
+    EXPECT_EQ(Raise(), "tit ");
+
+    night.To(event, &tit, &Bird::Wake);
+    EXPECT_EQ(Raise(), "tit tit! ");
+    night.End();
+    EXPECT_EQ(Raise(), "tit ");
 }
 
 TEST_F(Events, SkipOnlyThoseWhoseOwnerIsGone) {

@@ -110,8 +110,6 @@ TEST_F(Life, AComponentListensUntilItIsDisabled) {
     Diary::onHeard = nullptr;
     b->SetEnabled(true);
     EXPECT_EQ(ring(), "A heard, B heard");
-    bell->Remove(a.Get(), &Diary::Hear);
-    EXPECT_EQ(ring(), "B heard");
 
     bell.reset();
     b->SetEnabled(false);

@@ -1,0 +1,55 @@
+#pragma once
+#include <vector>
+
+#include "advent/activity/model/activity_step.h"
+#include "advent/rooms/activity_context.h"
+#include "advent/rooms/reactions/reaction_player.h"
+
+namespace TC::World::Game::AdventCalendar {
+
+class AdventActivityRoom;
+
+// All that moves and sounds in a room in answer to the child. What it leaves running, it stops.
+class AdventRoomReactions {
+public:
+    using Steps = std::vector<AdventReactionStep>;
+    using Sound = Tidewell::VorUziv::Audio::AudioConfigAssetReference;
+
+    explicit AdventRoomReactions(AdventActivityRoom& room) : _room(room) {}
+    void Describe(Engine::Fields& field);  // as fields of the room
+
+    void Enter(const AdventActivityContext& context);  // what moves until the room is solved
+    Engine::Tween Play(const Steps& steps);
+    void AnswerWrong(const AdventActivityStep& step);  // with a joke, when a touch has led nowhere
+    void RequestContent(const Sound& line) const;
+    void RequestSfx(const Sound& sound) const;
+    void Stop();
+
+    // For the payoff, which is one sequence of several parts
+    void EndEntry();
+    void AddTo(Engine::Sequence& sequence, const Steps& steps);
+    void Keep(const Engine::Tween& sequence) { _answers.sequences.push_back(sequence); }
+
+private:
+    // What reactions leave running, and the angles that they must give back.
+    struct Running {
+        std::vector<Engine::Tween> loops, sequences;
+        std::vector<AdventReactionPlayer::Rest> rests;
+        void Stop();
+    };
+
+    AdventReactionStage StageFor(Running& running) const;
+    void Prepare(const Steps& steps, Running& running);
+    Engine::Tween Play(const Steps& steps, Running& running);
+    void EndJoke();
+
+    AdventActivityRoom& _room;
+    Steps _entryReaction;
+    Engine::Ref<Engine::SceneObject> _effectsRoot;
+    AdventActivityContext _context;
+    Running _entry, _answers;
+    Engine::Tween _joke;
+    bool _isEndingJoke = false;
+};
+
+}  // namespace TC::World::Game::AdventCalendar

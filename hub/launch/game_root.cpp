@@ -1,0 +1,33 @@
+#include "hub/launch/game_root.h"
+
+#include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/state_machine.h"
+#include "hub/launch/load_game_manager.h"
+#include "hub/reward/rainbow_well_done.h"
+
+namespace Hub {
+
+using namespace Engine;
+using Tidewell::Audio::AudioManager;
+
+void GameRoot::OnFirstFrame() { AudioManager::Instance()->PlayMusic(music); }
+
+void GameRoot::GoTo(std::string_view state) const { Get<StateMachine>()->ChangeState(state); }
+
+// The present state is left first, so that nothing of it speaks on.
+void GameRoot::BackToMenu() {
+    Get<StateMachine>()->Exit();
+    LoadGameManager::Instance()->Exit();
+}
+
+void GameRoot::GoOnAfter(Tc::RainbowWellDone& feast) {
+    Listen(feast.Event_Replay, &GameRoot::Replay);
+    Listen(feast.Event_Continue, &GameRoot::Continue);
+}
+
+void GameRoot::Replay() { LoadingScreen::ChangeTo(Scenes::Active()->Name()); }
+void GameRoot::Continue() { LoadGameManager::Instance()->Finished(); }
+
+}  // namespace Hub

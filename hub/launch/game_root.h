@@ -1,0 +1,31 @@
+#pragma once
+#include <string_view>
+
+#include "engine/data/loading.h"
+#include "engine/scene/component.h"
+
+namespace Tc {
+class RainbowWellDone;
+}
+
+namespace Hub {
+
+// The root of a game, with what every game has: music, the way back, and what follows its feast. Its states are the
+// children of its object, and the state machine beside it enters them.
+class GameRoot : public Engine::Component {
+public:
+    void GoTo(std::string_view state) const;
+    void BackToMenu();                           // at any time; the game then counts as left
+    void GoOnAfter(Tc::RainbowWellDone& feast);  // to another game like this, or back as one that was played to its end
+
+    void OnFirstFrame() override;
+
+protected:
+    Engine::AssetReference music;
+
+private:
+    void Replay();
+    void Continue();
+};
+
+}  // namespace Hub
