@@ -62,10 +62,9 @@ AudioChannel* AudioManager::PlayMusic(const std::string& key, float delay, Compl
 template <class Source>
 AudioChannel* AudioManager::PlayVoiceRule(const Source& sound, float delay, Completion completion) {
     if (_isHushed) return nullptr;
-    AudioChannel* speaking = nullptr;
-    if (IsPlayingVO(&speaking) && speaking->CannotOverride()) {
+    if (IsHeardOut()) {
         completion();
-        return speaking;
+        return m_channels.OfGroup(AudioGroup::VO);
     }
     StopAll(AudioGroup::VO);
     return Play(sound, AudioGroup::VO, delay, std::move(completion));
@@ -84,12 +83,21 @@ void AudioManager::Sound(const Reference& effect, float delay) {
     if (AudioManager* audio = Instance()) audio->PlaySFX(effect, delay);
 }
 void AudioManager::Say(const Reference& line, float delay) {
-    if (AudioManager* audio = Instance()) audio->PlayVO(line, delay);
+    AudioManager* audio = Instance();
+    if (!audio) return;
+    audio->_said.End();
+    audio->_said = Speak(line, delay).Run();
 }
 
 Task<bool> AudioManager::Speak(const Reference& line, float delay) {
     AudioManager* audio = Instance();
+    if (audio && line.IsValid() && audio->IsHeardOut()) return audio->SpeakNext(line, delay);
     return SpokenBy(audio ? audio->PlayVO(line, delay) : nullptr, line.Key());
+}
+
+Task<bool> AudioManager::SpeakNext(Reference line, float delay) {
+    co_await Until([this] { return !IsHeardOut(); });
+    co_return co_await Speak(line, delay);
 }
 
 Task<bool> AudioManager::SpokenBy(Ref<AudioChannel> channel, std::string key) {
@@ -136,6 +144,11 @@ bool AudioManager::IsPlayingVO(AudioChannel** channel) const {
     return IsPlaying(AudioGroup::VO);
 }
 
+bool AudioManager::IsHeardOut() const {
+    AudioChannel* speaking = nullptr;
+    return IsPlayingVO(&speaking) && speaking->CannotOverride();
+}
+
 float AudioManager::GetLength(const std::string& key) const {
     const AudioChannel* channel = GetChannel(key);
     return channel ? channel->length() : 0;
@@ -149,6 +162,7 @@ void AudioManager::Stop(const std::string& key) {
 }
 
 void AudioManager::StopAll() {
+    _said.End();
     m_channels.ForEach([](AudioChannel& channel) {
         if (channel.group() != AudioGroup::SFX) channel.Stop();
     });
@@ -160,6 +174,7 @@ void AudioManager::Hush() {
 }
 
 void AudioManager::ChangedActiveScene() {
+    _said.End();
     FadeOutAll(0.5f);
     _isHushed = false;
 }

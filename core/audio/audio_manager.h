@@ -36,13 +36,15 @@ public:
     // returned, and the completion comes at once.
     AudioChannel* PlayVO(const Reference& reference, float delay = 0, Completion completion = {});
     AudioChannel* PlayVO(const std::string& key, float delay = 0, Completion completion = {});
-    // A line to wait for. It is over however it ends: heard out, interrupted, refused, or silent for want of a sound.
+    // A line to wait for. It is over however it ends: heard out, interrupted, or silent for want of a sound. While a
+    // line speaks that can't be overridden, it waits for its turn.
     //     co_await AudioManager::Speak(_wellDone);
     // The answer tells whether it was heard to its end.
     static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
-    // An effect and a line for whoever may stand in a scene without sound: there they are silent.
-    static void Sound(const Reference& effect, float delay = 0);
+    // The same without waiting for it. Of several that wait for their turn the last one is said.
     static void Say(const Reference& line, float delay = 0);
+    // An effect for whoever may stand in a scene without sound: there it is silent, as lines are.
+    static void Sound(const Reference& effect, float delay = 0);
     // One line after the other; takes them out of the list. While another line speaks it doesn't begin: then nothing is
     // returned, and no completion comes.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});
@@ -89,6 +91,8 @@ public:
 private:
     static constexpr int AUDIO_ON = 0;  // what a stored switch says for on
 
+    bool IsHeardOut() const;  // the line that speaks
+    Engine::Task<bool> SpeakNext(Reference line, float delay);
     static Engine::Task<bool> SpokenBy(Engine::Ref<AudioChannel> channel, std::string key);
     template <class Source>
     AudioChannel* PlayMusicRule(const Source& sound, const std::string& key, float delay, Completion completion);
@@ -99,6 +103,7 @@ private:
     void ChangedActiveScene();
 
     ChannelPool<AudioChannel> m_channels;
+    Engine::Task<bool> _said;
     bool _isHushed = false;
 };
 

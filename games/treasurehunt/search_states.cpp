@@ -74,7 +74,7 @@ Task<> TreasureHuntIntroLW::Play() {
 
 Task<> TreasureHuntIntroLW::Narrate() {
     co_await AudioManager::Speak(Hunt().Round == 0 ? _voTitle : _voPlayAgain, _fadeDuration + _voDelay);
-    AudioManager::Instance()->PlayVO(Intro());
+    AudioManager::Say(Intro());
     _helpController->Setup(
         {.animation = HelpController::AnimationStates::default_click, .positions = {{{0.3f, -1.8f}}}, .scale = 1});
     _helpController->ShowHelp();
@@ -133,11 +133,10 @@ void TreasureHuntFind::Run(Task<> routine) {
     _runGameRoutine = Start(std::move(routine));
 }
 
-// While another line speaks, the introduction is left out.
 Task<> TreasureHuntFind::Introduce() {
     const float delay = _fadeDuration + _voDelay;
     if (isTitle && Hunt().Round == 0) co_await AudioManager::Speak(_voTitle, delay);
-    if (!AudioManager::Instance()->IsPlayingVO()) co_await AudioManager::Speak(Intro(), delay);
+    co_await AudioManager::Speak(Intro(), delay);
     Hunt().UE_PlayCharacterSound();
     co_await ShowItems(_gameDelay);
 }

@@ -91,7 +91,7 @@ TEST_F(AppAudio, TheMusicThatWasAskedForLastPlaysAlone) {
 TEST_F(AppAudio, ALineMayBeAskedForWhenAnotherBegins) {
     const struct {
         const char* line;
-        Event<> AudioChannel::*moment;
+        Event<> AudioChannel::* moment;
     } cases[] = {{"hello", &AudioChannel::EventLoaded}, {"story", &AudioChannel::EventPlaying}};
     for (const auto& [line, moment] : cases) {
         ended.clear();
@@ -121,13 +121,40 @@ TEST_F(AppAudio, ALineThatIsWaitedForEndsHoweverItEnds) {
     const Task<bool> bye = speak("bye"), story = speak("story");
     app.Frame(2);
     EXPECT_TRUE(bye.IsDone() && !bye.Result()) << "interrupted";
-    const Task<bool> refused = speak("hello"), silent = speak("");
+    const Task<bool> silent = speak("");
     app.Frame(2);
-    EXPECT_TRUE(refused.IsDone() && !refused.Result() && silent.IsDone() && !silent.Result());
+    EXPECT_TRUE(silent.IsDone() && !silent.Result());
     EXPECT_FALSE(story.IsDone());
     audio.FadeOutAll(0.2f);
     app.Run(0.4f);
     EXPECT_TRUE(story.IsDone() && !story.Result()) << "faded";
+}
+
+TEST_F(AppAudio, WhatMattersWaitsForItsTurnBehindAPraise) {
+    audio.PlayVO("story");  // which can't be overridden
+    app.Run(0.2f);
+    const Task<bool> hello = AudioManager::Speak(AssetReference("hello")).Run();
+    audio.PlayVO("bye", 0, Note("tap"));
+    app.Run(0.7f);
+    EXPECT_EQ(app.Sounds(), "story");
+    EXPECT_EQ(ended, "tap ") << "smaller talk is left out";
+    app.Run(0.3f);
+    EXPECT_EQ(app.Sounds(), "hello");
+    app.Run(1);
+    EXPECT_TRUE(hello.IsDone() && hello.Result());
+
+    // Of those that nobody waits for, only the last one is still of interest. None follows a child into another scene.
+    for (const bool leaves : {false, true}) {
+        audio.PlayVO("story");
+        app.Run(0.2f);
+        for (const char* line : {"hello", "bye"}) AudioManager::Say(AssetReference(line));
+        app.Run(0.3f);
+        if (leaves) audio.StopAll();
+        app.Run(0.7f);
+        EXPECT_EQ(app.Sounds(), leaves ? "" : "bye");
+        app.Run(1);
+        EXPECT_EQ(app.Sounds(), "");
+    }
 }
 
 TEST_F(AppAudio, OneVoiceLineAtATime) {
