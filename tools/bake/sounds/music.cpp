@@ -11,8 +11,8 @@
 namespace Bake {
 namespace {
 
-constexpr int Version = 1;        // count up when the same tune sounds different than before
-constexpr double Loudness = -28;  // voices are well above it
+constexpr int Version = 2;        // count up when the same tune sounds different than before
+constexpr double Loudness = -32;  // voices stand at least 12 above it
 
 // The number after the last of these names in the text.
 double LastNumber(const std::string& text, const std::string& name) {
