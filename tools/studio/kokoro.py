@@ -39,25 +39,38 @@ class Plan:
     def Times(self):
         """When each sound begins to be heard, and the silence after them, in seconds: they run into each other, so that is
         before the model has counted the one ahead to its end."""
-        early = [2 if mark in "ˈˌ" else 0.7 * length + 0.4 for mark, length in zip(" " + self.sounds, self.frames)]
+        early = [Early(mark, length) for mark, length in zip("." + self.sounds, self.frames)]
+        early[0] = 3  # out of silence
         return np.maximum(0, np.cumsum(self.frames)[:-1] - early) * FRAME / RATE
 
-    def Speak(self, steps=None, melody=None):
-        """`steps` and `melody` make another time of it: which of the planned half frames is heard in each new one, and how
-        high it is there."""
-        given = zip(MIDDLE, (self.sound, self.melody.astype(np.float32), self.strength))
-        (shape,) = Parts()[1].run(None, dict(given, style=self.voice))
-        if steps is not None:
-            shape = shape[:, :, steps]
-        melody = self.melody if melody is None else melody[None]
-        return Parts()[2].run(None, {SHAPE: shape, MIDDLE[1]: melody.astype(np.float32), "style": self.voice})[0].ravel()
+    def Speak(self):
+        return self.Sound(self.Mouth(self.melody), self.melody)
 
-    def Retime(self, spoken, wanted, Height):
-        """What would be heard at the seconds `spoken` comes at `wanted`, and the voice is as high as Height(seconds) says."""
-        times = (np.arange(int(wanted[-1] / STEP)) + 0.5) * STEP - LAG
-        steps = ((np.interp(times, wanted, spoken) + LAG) / STEP).astype(int).clip(0, self.melody.shape[1] - 1)
-        planned = self.melody[0][steps]
-        return self.Speak(steps, np.where(planned > SILENT, Height(times), planned))
+    def Sing(self, spoken, sung, Height):
+        """What would be heard at the seconds `spoken` comes at `sung`, and the voice is as high as Height(seconds) says."""
+        planned = self.melody[0]
+        heard = (np.arange(len(planned)) + 0.5) * STEP - LAG
+        shape = self.Mouth(np.where(planned > SILENT, Height(np.interp(heard, spoken, sung)), planned)[None])
+        times = (np.arange(int(sung[-1] / STEP)) + 0.5) * STEP - LAG
+        steps = ((np.interp(times, sung, spoken) + LAG) / STEP).astype(int).clip(0, len(planned) - 1)
+        melody = np.where(planned[steps] > SILENT, Height(times), planned[steps])
+        return self.Sound(shape[:, :, steps], melody[None])
+
+    def Mouth(self, melody):
+        """How it moves: in another way for another height."""
+        given = zip(MIDDLE, (self.sound, melody.astype(np.float32), self.strength))
+        return Parts()[1].run(None, dict(given, style=self.voice))[0]
+
+    def Sound(self, shape, melody):
+        given = {SHAPE: shape, MIDDLE[1]: melody.astype(np.float32), "style": self.voice}
+        return Parts()[2].run(None, given)[0].ravel()
+
+
+def Early(mark, length):
+    """How many frames before the end of this sound, stress or space the next sound is heard, as measured."""
+    if mark in "ˈˌ":
+        return 2
+    return 1.2 * length + 0.6 if mark == " " else max(0.7 * length + 0.4, length - 1.5)
 
 
 @functools.cache

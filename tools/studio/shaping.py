@@ -32,10 +32,10 @@ def Longer(samples, seconds):
     return recording.values[0][: int(seconds * RATE)]
 
 
-def Tuned(samples, heights):
-    """With the same mouth as high as asked, in hertz for each hundredth of a second."""
+def Tuned(samples, heights, lowest=75, highest=600):
+    """With the same mouth as high as asked, in hertz for each hundredth of a second. It is now between `lowest` and `highest`."""
     recording = Sound(samples.astype(float), RATE)
-    shaping = call(recording, "To Manipulation", 0.01, 75, 600)
+    shaping = call(recording, "To Manipulation", 0.01, lowest, highest)
     melody = call("Create PitchTier", "melody", 0, recording.duration)
     for time, height in enumerate(heights):
         call(melody, "Add point", time / 100, float(height))

@@ -2,14 +2,19 @@
 import re
 
 import numpy as np
+from parselmouth import Sound
 from scipy.ndimage import gaussian_filter1d
 from scipy.signal import resample
 
-from kokoro import RATE, Plan
+from kokoro import LAG, RATE, SILENT, STEP, Plan, Voice
 from shaping import Fade, Tuned
 from speech import VOWELS, Marks, Words
 
-COMFORTABLE = 220  # hertz
+STRONG = 7  # is a stressed vowel
+HIGH = "af_sarah"  # sings high notes clearly
+LATE = 0.015  # seconds that a vowel is heard after its time
+NEAR = 0.05  # of a note: what is farther off was misheard
+HEARD = 0.004  # of a note: what is farther off sounds wrong
 HEIGHTS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
 
 
@@ -53,17 +58,30 @@ def Arrange(sounds, times, notes):
     return np.array(points)
 
 
-def Melody(times, notes):
-    """Glides from note to note, and quivers a little where one is long."""
+def Sustain(plan):
+    """Speech fades from its vowels, and the last one creaks. In a song they are voiced and strong to their end."""
+    times = plan.Times()
+    moments = (np.arange(plan.melody.shape[1]) + 0.5) * STEP - LAG
+    isVowel = np.zeros(len(moments), bool)
+    for i, sound in enumerate(plan.sounds):
+        if sound in VOWELS:
+            isVowel |= (moments >= times[i]) & (moments < times[i + 1])
+    plan.melody = np.where(isVowel, np.maximum(plan.melody, 2 * SILENT), plan.melody)
+    plan.strength = np.where(isVowel, np.maximum(plan.strength, STRONG), plan.strength).astype(np.float32)
+
+
+def Melody(notes):
+    """How high the voice is at any time: it glides from note to note, and quivers a little where one is long."""
+    times = np.arange(0, notes[-1][1] + 0.5, STEP)
     heights = np.full(len(times), 12 * np.log2(notes[0][2]))
     for start, _, pitch in notes:
         heights[times >= start - 0.02] = 12 * np.log2(pitch)
-    heights = gaussian_filter1d(heights, 0.02 / (times[1] - times[0]), mode="nearest")
+    heights = gaussian_filter1d(heights, 0.02 / STEP, mode="nearest")
     for start, end, _ in notes:
         age = times - start - 0.3
         if end - start > 0.45:
             heights += (age > 0) * (times < end) * 0.25 * np.clip(age / 0.4, 0, 1) * np.sin(2 * np.pi * 5.5 * age)
-    return 2 ** (heights / 12)
+    return lambda moments: np.interp(moments, times, 2 ** (heights / 12))
 
 
 def Evened(samples, notes):
@@ -77,23 +95,49 @@ def Evened(samples, notes):
     return samples * 10 ** (np.interp(np.arange(len(samples)) / RATE, ends, gains) / 20)
 
 
+def Missed(samples, held):
+    """How much too high or low each vowel is sung, as a factor; 0 where no note is heard."""
+    heard = Sound(samples.astype(float), RATE).to_pitch_ac(0.01, 60, 15, octave_cost=0.03, pitch_ceiling=600)
+    missed = []
+    for start, end, pitch in held:
+        heights = [heard.get_value_at_time(time) for time in np.arange(start + 0.06, max(start + 0.09, end - 0.05), 0.01)]
+        missed.append(np.nanmedian(heights) / pitch if np.isfinite(heights).any() else 0)
+    return missed
+
+
+def Corrected(samples, notes, held):
+    """The vowels that are still off are brought to their height afterwards; it would roughen the others, too."""
+    heights = Melody(notes)(np.arange(0, len(samples) / RATE, 0.01))
+    tuned = Tuned(samples, heights, 0.8 * heights.min(), 1.25 * heights.max())[: len(samples)]
+    share = np.zeros(len(tuned))
+    for (start, end, _), missed in zip(held, Missed(samples, held)):
+        if abs(missed - 1) > HEARD:
+            share[int(start * RATE) : int(end * RATE)] = 1
+    share = gaussian_filter1d(share, 0.01 * RATE)
+    return samples[: len(tuned)] * (1 - share) + tuned * share
+
+
 def Sing(say, tune, beat, voice, size=1):
-    """`size` makes the singer smaller, or bigger below 1: it sings lower and slower, and is played faster. What is too high for
-    the model it sings lower, too, and the voice is raised afterwards."""
+    """`size` makes the singer smaller, or bigger below 1: it sings lower and slower, and is played faster."""
     words, notes = Words(say), Notes(tune, beat)
-    lower = max(1, np.median([pitch for *_, pitch in notes]) / size / COMFORTABLE)
-    slow = [(start * size, end * size, pitch / size / lower) for start, end, pitch in notes]
+    slow = [(start * size, end * size, pitch / size) for start, end, pitch in notes]
     text = "".join(spoken for _, spoken in words)
-    plan = Plan(text, voice, np.pad(np.full(len(text), 0.7), 1, constant_values=1))
+    speeds = [0.4 if following in VOWELS else 0.7 for following in text[1:] + " "]  # a vowel lasts as what is before it
+    plan = Plan(text, voice, np.pad(speeds, 1, constant_values=1))
+    if size > 1 and voice[1] == "m":  # a man's voice creaks where a child sings
+        plan.voice = 0.6 * plan.voice + 0.4 * Voice(HIGH)[len(text)]
+    Sustain(plan)
     sung, spoken = Arrange(plan.sounds, plan.Times(), slow).T
-    wanted, until = np.append(sung, slow[-1][1] + 0.1), np.append(spoken, spoken[-1] + 0.1)
-    samples = plan.Retime(until, wanted, lambda times: Melody(times, slow))
-    if lower > 1:
-        samples = Tuned(samples, lower * Melody(np.arange(0, len(samples) / RATE, 0.01), slow))
+    held = [(start, end, pitch) for (start, _, pitch), end in zip(slow, sung[4::4])]
+    until, wanted = np.append(spoken, spoken[-1] + 0.1), np.append(sung, slow[-1][1] + 0.1)
+
+    first_try = Missed(plan.Sing(until, wanted, Melody(slow)), held)
+    asked = [(*when, pitch / off if abs(off - 1) < NEAR else pitch) for (*when, pitch), off in zip(slow, first_try)]
+    samples = Corrected(plan.Sing(until, wanted, Melody(asked)), slow, held)
     samples = Evened(resample(samples, round(len(samples) / size)), notes)
     times = np.interp(plan.Times(), spoken, sung) / size
     first = int(max(0, times[0] - 0.03) * RATE)
     samples[:first] = 0  # the model sometimes breathes before a line
     Fade(samples[first:], 0.01)
     Fade(samples[::-1], 0.05)
-    return samples, Marks(words, times)
+    return samples[int(LATE * RATE) :], Marks(words, times)
