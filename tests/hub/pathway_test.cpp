@@ -154,6 +154,19 @@ TEST_F(Pathway, LeadsToTheNextLevelWhateverBecomesOfThePraise) {
     }
 }
 
+TEST_F(Pathway, PraisesAWholeLevelWhateverAChildTaps) {
+    app.Build("hub_pathway_menu_LW_02");
+    Return(7, 7);
+    for (const char* praise : {"path_hooray", "path_level_complete"}) {
+        const auto isHeard = [&] { return app.Sounds().find(praise) != std::string::npos; };
+        app.RunUntil(isHeard);
+        AudioManager::Instance()->PlayVO("audio/hello/s");
+        app.Run(0.3f);
+        EXPECT_TRUE(isHeard()) << app.Sounds();
+    }
+    PlayerManager::Instance()->SetPathwayLevel(0);
+}
+
 // A level may have lost places since its progress was saved.
 TEST_F(Pathway, SurvivesProgressBeyondItsEnd) {
     for (const int place : {11, std::numeric_limits<int>::max()}) {
