@@ -14,6 +14,7 @@
 #include "advent/presentation/hud/help_button.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/drag_handler.h"
+#include "advent/presentation/touch/tap_targets.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/presentation/white_fade.h"
 #include "advent/rooms/activity_room.h"
@@ -21,6 +22,8 @@
 #include "advent/season/game_data.h"
 #include "engine/camera/camera_rooms.h"
 #include "engine/data/log.h"
+#include "engine/device/screen.h"
+#include "engine/draw/picture.h"
 #include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -98,6 +101,14 @@ bool AdventHouse_Logic::IsHouseLoading() const {
 }
 
 float AdventHouse_Logic::WorldScale() const { return Stage().cameraControl->WorldScale(); }
+
+Sharpness AdventHouse_Logic::SharpnessOfRooms() const {
+    if (_entry.IsRegion()) return Sharpness::Half;
+    const float pixelsPerUnit =
+        AdventTapTargets::PixelsPerUnit(Screen::Size().y, _building.CameraSetup->HouseFitHalfHeight());
+    return SharpnessAt(pixelsPerUnit / PixelsPerUnit);
+}
+
 float AdventHouse_Logic::ContentScale() const {
     return _currentActivity ? _currentActivity->ContentScale() : WorldScale();
 }

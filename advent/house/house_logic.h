@@ -75,6 +75,8 @@ public:
     bool IsHouseLoading() const;  // a part of it that can be seen around the room
     float WorldScale() const;
     float ContentScale() const;  // how large things are in the room that is played
+    // Of the rooms that aren't played: they are seen with the whole house, or blurred around another one.
+    Engine::Sharpness SharpnessOfRooms() const;
 
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;

@@ -37,7 +37,7 @@ void LoadingScreen::OnCreated() {
     if (backgroundLW) backgroundLW->Object().SetActive(true);
     if (iconWheel) iconWheel->SetActive(!hideSpinnyWheel);
     for (const Image* image : Object().GetAllInChildren<Image>(true)) {
-        if (image->picture) _pictures.emplace_back(image->picture->GetResident());
+        if (image->picture) _pictures.emplace_back(image->picture->GetResident(), Sharpness::Half);
     }
     SetProgress(0);
     Hide();

@@ -1,10 +1,9 @@
 #include "engine/app/app.h"
 
-#include <malloc.h>
-
 #include <random>
 #include <stdexcept>
 
+#include "engine/app/memory.h"
 #include "engine/app/run_lock.h"
 #include "engine/app/window.h"
 #include "engine/data/content.h"
@@ -39,20 +38,10 @@ std::shared_ptr<Window> OpenWindow() {
     return hidden;
 }
 
-// Pictures and sounds come and go in large pieces. Left to itself the C library soon keeps what such a piece has left
-// behind, and the app grows by a half. What a frame needs for itself is smaller: to return that as well costs it
-// milliseconds.
-void ReturnLargeMemory() {
-#ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, 1024 * 1024);
-    mallopt(M_TRIM_THRESHOLD, 16 * 1024 * 1024);  // the first setting has ended the library's own guess
-#endif
-}
-
 }  // namespace
 
 App::App(AppSettings wanted) {
-    ReturnLargeMemory();
+    Memory::SetUp();
     settings = std::move(wanted);
     hasQuit = isPaused = false;
     exitCode = 0;

@@ -1,4 +1,5 @@
 #include "engine/app/app.h"
+#include "engine/app/memory.h"
 #include "engine/app/window.h"
 #include "engine/data/loads.h"
 #include "engine/data/workers.h"
@@ -58,6 +59,7 @@ void App::Frame(bool isSeen) {
     Renderer::Draw(isSeen);
     SoundMixer::Update();
     Life::FreeMemory();
+    Memory::Update();
 }
 
 }  // namespace Engine

@@ -26,6 +26,7 @@ class LoadState {
 public:
     Ref<const Referable> owner;
     std::string name;
+    Sharpness sharpness = Sharpness::Whole;
     std::vector<Asset*> assets;
     std::vector<Use> uses;
     LateCalls<LoadHandle> listeners;
@@ -42,7 +43,7 @@ public:
         if (std::find(assets.begin(), assets.end(), asset) != assets.end()) return;
         assets.push_back(asset);
         for (Asset* needed : NeededBy(*asset)) {
-            if (auto* heavy = dynamic_cast<HeavyAsset*>(needed)) uses.emplace_back(heavy->GetResident());
+            if (auto* heavy = dynamic_cast<HeavyAsset*>(needed)) uses.emplace_back(heavy->GetResident(), sharpness);
         }
     }
 
@@ -78,8 +79,8 @@ void AssetReference::Describe(Fields& field, bool (*leadsToOne)(std::string_view
     if (IsValid()) field.WillLoad(_key, leadsToOne);
 }
 
-LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys) {
-    return Loads::Start(owner, folder, std::move(keys));
+LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys, Sharpness sharpness) {
+    return Loads::Start(owner, folder, std::move(keys), sharpness);
 }
 
 bool LoadHandle::IsValid() const { return _state && _state->IsValid(); }
@@ -113,9 +114,11 @@ const std::vector<Asset*>& LoadHandle::Assets() const {
     return IsValid() ? _state->assets : none;
 }
 
-LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::vector<std::string> keys) {
+LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::vector<std::string> keys,
+                        Sharpness sharpness) {
     auto load = std::make_shared<LoadState>();
     load->owner = owner;
+    load->sharpness = sharpness;
     for (const std::string& key : keys) load->Find(folder, key);
     load->hasFailed = load->assets.empty() && !keys.empty();
     load->name = std::string(folder) + "/" + (keys.empty() ? "" : keys[0]);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/data/content.h"
+#include "engine/data/sharpness.h"
 #include "engine/scene/event.h"
 #include "engine/time/task.h"
 
@@ -81,11 +82,13 @@ private:
 };
 
 // Loads one asset, or several as one. `owner` may be null: then only Release ends it. A key that the content doesn't
-// have makes the load fail; for lists it is left out and named in Problem().
-LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys);
+// have makes the load fail; for lists it is left out and named in Problem(). What is seen from afar needs
+// less of its pictures, and a fraction of the memory; what is drawn larger after all becomes sharp by itself.
+LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys,
+                Sharpness sharpness = Sharpness::Whole);
 template <class T>
-LoadHandle Load(const Referable* owner, const AssetReference& reference) {
-    return Load(owner, T::Folder, std::vector{reference.Key()});
+LoadHandle Load(const Referable* owner, const AssetReference& reference, Sharpness sharpness = Sharpness::Whole) {
+    return Load(owner, T::Folder, std::vector{reference.Key()}, sharpness);
 }
 template <class T>
 LoadHandle LoadAll(const Referable* owner, const std::vector<AssetReference>& references) {

@@ -1,13 +1,22 @@
 #include "engine/data/resident.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace Engine {
 
-Use::Use(Resident* resident) : _resident(resident) {
-    if (resident && ++resident->_users == 1) resident->Fetch();
+Sharpness SharpnessAt(float pixelsOfScreen) {
+    return Sharpness(std::clamp(-std::log2(pixelsOfScreen), 0.f, float(Sharpness::Eighth)));
+}
+
+Use::Use(Resident* resident, Sharpness sharpness) : _resident(resident), _sharpness(sharpness) {
+    if (resident && ++resident->_users[std::size_t(sharpness)] == 1) resident->Fetch();
 }
 
 Use::~Use() {
-    if (_resident && --_resident->_users == 0) _resident->Drop();
+    if (!_resident) return;
+    --_resident->_users[std::size_t(_sharpness)];
+    if (!_resident->IsUsed()) _resident->Drop();
 }
 
 }  // namespace Engine

@@ -73,6 +73,7 @@ void Studio::Paint(std::span<const Sight> seen, const Matrix& viewProjection, Re
         Drawable& drawable = *sight.drawable;
         BatchPainter::Frame frame;
         frame.place = sight.object->World();
+        frame.pixelsOfUnit = PixelsOfUnit(frame.place.Position(), viewProjection, target.Size());
         frame.color = drawable.color;
         frame.alpha = sight.around->alpha;
         frame.look = drawable.look;

@@ -246,7 +246,7 @@ void Figure::Dress(Slot& slot) {
     if (*slot.wanted == slot.shown) return;
     slot.shown = *slot.wanted;
     slot.picture = _known->FindPicture(*_worn, slot.shown);
-    slot.use = Use(slot.picture ? slot.picture->GetResident() : nullptr);
+    slot.use = Use(slot.picture ? slot.picture->GetResident() : nullptr, Sharpness::Any);
     if (!slot.picture && !Rig::IsNothing(slot.shown)) {
         Log::Warning(this, "{0}: the figure \"{1}\" has no picture \"{2}\": nothing is drawn there", Object().Path(),
                      _known->Key(), slot.shown);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/memory.h"
 #include "engine/data/content.h"
 #include "engine/data/late_calls.h"
 #include "engine/data/loading.h"
@@ -237,6 +238,7 @@ void Scenes::Destroy(Scene& scene) {
     if (state.active == &scene && !state.scenes.empty()) SetActive(state.scenes.back().get());
     Life::DestroyNow(scene.Root());
     scene.EmptyReferences();
+    Memory::ExpectLeftovers();
 }
 
 void Scenes::Unload(const SceneLoad& load) {

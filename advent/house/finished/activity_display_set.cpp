@@ -88,7 +88,8 @@ void AdventActivityDisplaySet::Pump() {
             if (load == _load) Arrived(request, handle);
             else handle.Release();
         };
-        Load<Template>(_logic.Get(), request.Activity->RoomPrefab()).Then(Callback<LoadHandle>(this, arrived));
+        Load<Template>(_logic.Get(), request.Activity->RoomPrefab(), _logic->SharpnessOfRooms())
+            .Then(Callback<LoadHandle>(this, arrived));
     }
     if (!IsLoading()) _loadSeconds = float(Clock::Real() - _startedAt);
 }

@@ -101,7 +101,8 @@ void AdventFinishedSceneSet::Load(const AdventDayRequest& request,
     const auto arrive = [this, request, arrived, load = _load](const LoadHandle& handle) {
         if (load == _load) (this->*arrived)({request, handle});
     };
-    Engine::Load<Template>(this, request.Activity->FinishedScene()).Then(Callback<LoadHandle>(this, arrive));
+    Engine::Load<Template>(this, request.Activity->FinishedScene(), _logic->SharpnessOfRooms())
+        .Then(Callback<LoadHandle>(this, arrive));
 }
 
 void AdventFinishedSceneSet::Arrived(const Arrival& arrival) {

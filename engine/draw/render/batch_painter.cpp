@@ -24,15 +24,6 @@ std::uint32_t Packed(Color color, float shine) {
            std::uint32_t(Byte(color.b * alpha)) << 16 | std::uint32_t(Byte(alpha * (1 - shine))) << 24;
 }
 
-// What isn't here yet is sent for, and appears when it has come.
-bool IsHere(const Texture* texture) {
-    if (!texture) return false;
-    texture->lastDrawn = Clock::Frame();
-    if (texture->IsHere()) return true;
-    const_cast<Texture*>(texture)->SendFor();
-    return false;
-}
-
 // The part of a picture that is drawn. Where it ends within the picture, one more pixel lets its edge run out softly.
 Box WithSoftEdge(const Picture& picture) {
     Box box = picture.drawn;
@@ -79,14 +70,13 @@ void BatchPainter::SetLook(const Look& look) {
 }
 
 void BatchPainter::Draw(const Picture& picture, float scale, Color color) {
-    if (!IsHere(picture.texture)) return;
     const Box from = WithSoftEdge(picture);
     const Vec2 pivot{picture.pivot.x * picture.size.x, picture.pivot.y * picture.size.y};
     DrawPiece(picture, {from, {(from.min - pivot) * scale, (from.max - pivot) * scale}}, color);
 }
 
 void BatchPainter::DrawSliced(const Picture& picture, Box area, float scale, Color color) {
-    if (!IsHere(picture.texture) || area.IsEmpty()) return;
+    if (area.IsEmpty()) return;
     const Box from = WithSoftEdge(picture);
     const Picture::Border& border = picture.border;
     const Cuts x(picture.size.x, border.left, border.right, from.min.x, from.max.x, area.min.x, area.max.x, scale);
@@ -104,7 +94,7 @@ void BatchPainter::DrawSliced(const Picture& picture, Box area, float scale, Col
 void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Color color, Vec2 start) {
     constexpr float MostTiles = 4096;
     const Vec2 step = picture.size * scale;
-    if (!IsHere(picture.texture) || area.IsEmpty() || step.x <= 0 || step.y <= 0) return;
+    if (area.IsEmpty() || step.x <= 0 || step.y <= 0) return;
     const auto before = [](float offset, float length) { return offset - std::ceil(offset / length) * length; };
     const Vec2 first = area.min + Vec2(before(start.x, step.x), before(start.y, step.y));
     const float columns = std::ceil((area.max.x - first.x) / step.x), rows = std::ceil((area.max.y - first.y) / step.y);
@@ -124,15 +114,29 @@ void BatchPainter::DrawTiled(const Picture& picture, Box area, float scale, Colo
     }
 }
 
+// What the screen can show of a picture's pixels. One that is stretched is meant to be soft, and needs no more of them
+// than its neighbours.
+Sharpness BatchPainter::SharpnessOf(const Piece& piece) const {
+    const Vec2 from = piece.from.Size(), to = piece.to.Size();
+    const Vec3 x = _frame.place.Direction({to.x / from.x, 0, 0}), y = _frame.place.Direction({0, to.y / from.y, 0});
+    const float unitsOfPixel = std::sqrt(std::max(Dot(x, x), Dot(y, y)));
+    return SharpnessAt(std::min(unitsOfPixel, 1 / PixelsPerUnit) * _frame.pixelsOfUnit);
+}
+
 void BatchPainter::DrawPiece(const Picture& picture, const Piece& piece, Color color) {
+    if (!picture.texture) return;
     if (_frame.look.outline > 0) DrawOutline(picture, piece, color);
+    const Texture::Part part = picture.texture->PartFor(SharpnessOf(piece));
+    if (!part.texture) return;
     Corner like = _plain;
     like.color = Tint(color);
-    AddQuad(Fill::Kind::Picture, picture, piece, like);
+    AddQuad(Fill::Kind::Picture, part, picture, piece, like);
 }
 
 // The line lies beneath the picture: all that is within its width of something opaque, in the line's own colour.
 void BatchPainter::DrawOutline(const Picture& picture, const Piece& piece, Color color) {
+    const Texture::Part part = picture.texture->PartFor(Sharpness::Whole);
+    if (part.texture != picture.texture) return;  // its width is counted in pixels of the whole picture
     const float reach = _frame.look.outline;
     const Vec2 scale{piece.to.Size().x / piece.from.Size().x, piece.to.Size().y / piece.from.Size().y};
     // Only at the picture's own edge: the pieces of a sliced one lie side by side.
@@ -150,12 +154,13 @@ void BatchPainter::DrawOutline(const Picture& picture, const Piece& piece, Color
     const Vec2 a = picture.UvAt(picture.drawn.min), b = picture.UvAt(picture.drawn.max);
     like.limits = {Part(std::min(a.x, b.x)), Part(std::min(a.y, b.y)), Part(std::max(a.x, b.x)),
                    Part(std::max(a.y, b.y))};
-    AddQuad(Fill::Kind::Outline, picture, grown, like);
+    AddQuad(Fill::Kind::Outline, part, picture, grown, like);
 }
 
-void BatchPainter::AddQuad(Fill::Kind kind, const Picture& picture, const Piece& piece, const Corner& like) {
-    const Batch::Room room = Add(kind, picture.texture, 4, 6);
-    const Vec2 a = picture.UvAt(piece.from.min), b = picture.UvAt(piece.from.max);
+void BatchPainter::AddQuad(Fill::Kind kind, const Texture::Part& part, const Picture& picture, const Piece& piece,
+                           const Corner& like) {
+    const Batch::Room room = Add(kind, part.texture, 4, 6);
+    const Vec2 a = part.At(picture.UvAt(piece.from.min)), b = part.At(picture.UvAt(piece.from.max));
     const auto put = [&](int i, Vec2 at, Vec2 uv) {
         Corner& corner = room.corners[i] = like;
         corner.at = InWorld(at);
@@ -171,13 +176,15 @@ void BatchPainter::AddQuad(Fill::Kind kind, const Picture& picture, const Piece&
 
 void BatchPainter::DrawMesh(const Texture* texture, std::span<const Vertex> vertices,
                             std::span<const std::uint16_t> indices) {
-    if (vertices.empty() || indices.empty() || (texture && !IsHere(texture))) return;
+    if (vertices.empty() || indices.empty()) return;
+    const Texture::Part part = texture ? texture->PartFor(Sharpness::Whole) : Texture::Part();
+    if (texture && !part.texture) return;
     const Fill::Kind kind = texture ? Fill::Kind::Picture : Fill::Kind::Plain;
-    const Batch::Room room = Add(kind, texture, vertices.size(), indices.size());
+    const Batch::Room room = Add(kind, part.texture, vertices.size(), indices.size());
     for (std::size_t i = 0; i < vertices.size(); ++i) {
         Corner& corner = room.corners[i] = _plain;
         corner.at = InWorld(vertices[i].at);
-        corner.uv = vertices[i].uv;
+        corner.uv = part.At(vertices[i].uv);
         corner.color = Tint(vertices[i].color);
         corner.fill = room.fill;
     }

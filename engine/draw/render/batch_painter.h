@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/painter.h"
 #include "engine/draw/render/batch.h"
+#include "engine/draw/render/texture.h"
 
 namespace Engine {
 
@@ -12,8 +13,9 @@ public:
     // What holds for everything that one drawable draws.
     struct Frame {
         Matrix place;
-        Color color;      // of the drawable
-        float alpha = 1;  // of the groups around it
+        float pixelsOfUnit = 1e9f;  // of the target, where the drawable is
+        Color color;                // of the drawable
+        float alpha = 1;            // of the groups around it
         Look look;
         const Texture* masks = nullptr;
         std::uint8_t mask = 0;
@@ -41,7 +43,9 @@ private:
     };
     void DrawPiece(const Picture& picture, const Piece& piece, Color color);
     void DrawOutline(const Picture& picture, const Piece& piece, Color color);
-    void AddQuad(Fill::Kind kind, const Picture& picture, const Piece& piece, const Corner& like);
+    void AddQuad(Fill::Kind kind, const Texture::Part& part, const Picture& picture, const Piece& piece,
+                 const Corner& like);
+    Sharpness SharpnessOf(const Piece& piece) const;
     Batch::Room Add(Fill::Kind kind, const Texture* texture, std::size_t corners, std::size_t indices);
     Vec3 InWorld(Vec3 point) const;
     std::uint32_t Tint(Color color) const;

@@ -12,6 +12,12 @@
 
 namespace Engine {
 
+float PixelsOfUnit(Vec3 at, const Matrix& viewProjection, Vec2 pixels) {
+    const float* m = viewProjection.m;
+    const float depth = m[3] * at.x + m[7] * at.y + m[11] * at.z + m[15];
+    return Length(Vec2(m[4] * pixels.x, m[5] * pixels.y)) / (2 * std::max(depth, 1e-6f));
+}
+
 Box PixelsOf(const Box& world, float depth, const Matrix& viewProjection, Vec2 pixels) {
     Box box;
     for (const Vec2 corner : {world.min, Vec2(world.min.x, world.max.y), world.max, Vec2(world.max.x, world.min.y)}) {
@@ -106,6 +112,7 @@ void MaskSheets::DrawChannel(const SceneView& view, int sheet, int channel, cons
     _batch.Draw({});
     each([&](const SceneView::Mask& mask, BatchPainter::Frame& frame) {
         frame.use = mask.isOutside ? Fill::Use::Hole : Fill::Use::Shape;
+        frame.pixelsOfUnit = PixelsOfUnit(mask.object->Position(), viewProjection, pixels);
         DrawShape(mask, frame);
     });
     _batch.Draw(viewProjection);

@@ -37,6 +37,8 @@ private:
     BatchPainter _painter{_batch};
 };
 
+// How many pixels a unit takes at a place of the world.
+float PixelsOfUnit(Vec3 at, const Matrix& viewProjection, Vec2 pixels);
 // The pixels that a part of the world takes on a target of that size.
 Box PixelsOf(const Box& world, float depth, const Matrix& viewProjection, Vec2 pixels);
 Fill::Clip ClipTo(const Box& pixels);

@@ -3,6 +3,7 @@
 #include <webp/decode.h>
 
 #include <algorithm>
+#include <array>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
@@ -25,6 +26,11 @@ constexpr long FramesUnseen = 60;  // before what nobody holds is freed
 
 std::vector<std::unique_ptr<Page>> pages;
 std::vector<Page*> arrivals;  // decoded, not yet written
+
+constexpr std::array Small{Sharpness::Half, Sharpness::Quarter, Sharpness::Eighth};  // what a copy can be
+
+// Of a copy on a sheet: as wide as a pixel of its smallest level.
+int BorderOf(Sharpness sharpness) { return 1 << (Levels - 1 - int(sharpness)); }
 
 // Each pixel is the mean of four.
 std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& pixels, int width, int height) {
@@ -54,25 +60,63 @@ void RepeatEdges(std::vector<std::uint8_t>& pixels, int width, int height, int f
         std::copy_n(&pixels[(std::size_t(y) - 1) * row], row, &pixels[std::size_t(y) * row]);
 }
 
+// Puts a border around a picture that repeats its edge.
+std::vector<std::uint8_t> Framed(const std::vector<std::uint8_t>& pixels, int width, int height, int border) {
+    std::vector<std::uint8_t> framed;
+    framed.reserve(std::size_t(width + 2 * border) * std::size_t(height + 2 * border) * 4);
+    for (int y = -border; y < height + border; ++y) {
+        const auto row = pixels.begin() + std::ptrdiff_t(std::clamp(y, 0, height - 1)) * width * 4;
+        for (int i = 0; i < border; ++i) framed.insert(framed.end(), row, row + 4);
+        framed.insert(framed.end(), row, row + width * 4);
+        for (int i = 0; i < border; ++i) framed.insert(framed.end(), row + (width - 1) * 4, row + width * 4);
+    }
+    return framed;
+}
+
 }  // namespace
 
-Page::Page(std::string file, int width, int height) : _file(std::move(file)), _fileWidth(width), _fileHeight(height) {}
+Page::Page(std::string file, int width, int height) : _file(std::move(file)), _fileWidth(width), _fileHeight(height) {
+    _lastDrawn.fill(-FramesUnseen);
+}
 
 int Page::Rounded(int size) {
     constexpr int Step = 1 << (Levels - 1);
     return (size + Step - 1) / Step * Step;
 }
 
-void Page::Fetch() {
-    _isHeld = true;
-    SendFor();
+Texture::Part Page::PartFor(Sharpness sharpness) const {
+    _lastDrawn[std::size_t(sharpness)] = Clock::Frame();
+    const bool isCopyBest = HasCopyFor(sharpness) || !Texture::IsHere();
+    return isCopyBest && _copy.Exists() ? _copy.Inner(BorderOf(_copied)) : WholeIfHere();
 }
 
-void Page::SendFor() {
-    if (_isComing || IsHere()) return;
-    _isComing = true;
-    _decoded = std::make_shared<Decoded>();
-    const auto work = [decoded = _decoded, file = Content::Folder() + "/" + _file, width = _fileWidth,
+bool Page::IsWantedIn(Sharpness sharpness) const {
+    return IsUsedIn(sharpness) || _lastDrawn[std::size_t(sharpness)] + FramesUnseen > Clock::Frame();
+}
+
+// The sharpness of the small copy that those want who see it from afar; none without them.
+std::optional<Sharpness> Page::WantedCopy() const {
+    if (std::ranges::none_of(Small, [this](Sharpness sharpness) { return IsUsedIn(sharpness); })) return {};
+    return *std::ranges::find_if(Small, [this](Sharpness sharpness) { return IsWantedIn(sharpness); });
+}
+
+bool Page::IsWantedWhole() const {
+    if (IsWantedIn(Sharpness::Whole)) return true;
+    const auto isWanted = [this](Sharpness sharpness) { return IsWantedIn(sharpness); };
+    return !WantedCopy() && (IsUsedIn(Sharpness::Any) || std::ranges::any_of(Small, isWanted));
+}
+
+void Page::SendForMissing() {
+    if (_coming || _hasFailed) return;
+    const std::optional<Sharpness> copy = WantedCopy();
+    if (IsWantedWhole() && !Texture::Exists()) SendFor(Sharpness::Whole);
+    else if (copy && !HasCopyFor(*copy)) SendFor(*copy);
+}
+
+void Page::SendFor(Sharpness sharpness) {
+    _coming = std::make_shared<Decoded>();
+    _coming->sharpness = sharpness;
+    const auto work = [decoded = _coming, file = Content::Folder() + "/" + _file, width = _fileWidth,
                        height = _fileHeight] { Decode(file, width, height, *decoded); };
     Workers::Run(work, Callback<std::exception_ptr>(this, &Page::Arrive));
 }
@@ -93,39 +137,71 @@ void Page::Decode(const std::string& file, int width, int height, Decoded& decod
         throw std::runtime_error("it is damaged");
     }
     RepeatEdges(pixels, width, height, fileWidth, fileHeight);
-    decoded.levels.push_back(std::move(pixels));
-    for (int level = 1; level < Levels; ++level) {
-        decoded.levels.push_back(Halved(decoded.levels.back(), width >> (level - 1), height >> (level - 1)));
+    const auto halve = [&](const std::vector<std::uint8_t>& from) {
+        std::vector<std::uint8_t> half = Halved(from, width, height);
+        width /= 2;
+        height /= 2;
+        return half;
+    };
+    const int first = int(decoded.sharpness);
+    for (int level = 0; level < first; ++level) pixels = halve(pixels);
+    if (first > 0) {
+        const int border = BorderOf(decoded.sharpness);
+        pixels = Framed(pixels, width, height, border);
+        width += 2 * border;
+        height += 2 * border;
     }
+    decoded.width = width;
+    decoded.height = height;
+    decoded.levels.push_back(std::move(pixels));
+    for (int level = first + 1; level < Levels; ++level) decoded.levels.push_back(halve(decoded.levels.back()));
+
     const WorkerContext::Turn turn;
-    decoded.room.Make(width, height, Format::Color, Levels);
+    if (first > 0) decoded.place = SheetPlace(decoded.width, decoded.height, int(decoded.levels.size()));
+    else decoded.room.Make(decoded.width, decoded.height, Format::Color, Levels);
 }
 
 void Page::Arrive(std::exception_ptr problem) {
     if (problem) {
         Log::Error("The page {0} can't be read: {1}. Its pictures stay invisible", _file, Log::MessageOf(problem));
         _hasFailed = true;
-        _isComing = false;
-        _decoded.reset();
+        _coming.reset();
         return;
     }
-    TakeOver(_decoded->room);
-    isBeingWritten = true;
-    _level = _row = 0;
+    if (_coming->sharpness == Sharpness::Whole) {
+        TakeOver(_coming->room);
+        isBeingWritten = true;
+    }
     arrivals.push_back(this);
 }
 
 bool Page::WriteSlice() {
-    const int width = TextureWidth() >> _level, height = TextureHeight() >> _level;
-    const int rows = std::min(std::max(SlicePixels / width, 1), height - _row);
-    Write(_level, 0, _row, width, rows, &_decoded->levels[_level][std::size_t(_row) * width * 4]);
-    _row += rows;
-    if (_row < height) return true;
-    _row = 0;
-    if (++_level < Levels) return true;
-    isBeingWritten = _isComing = false;
-    _decoded.reset();
+    Decoded& from = *_coming;
+    const int width = from.width >> from.level, height = from.height >> from.level;
+    const int rows = std::min(std::max(SlicePixels / width, 1), height - from.row);
+    const void* pixels = &from.levels[std::size_t(from.level)][std::size_t(from.row) * width * 4];
+    if (from.sharpness == Sharpness::Whole) Write(from.level, 0, from.row, width, rows, pixels);
+    else from.place.Write(from.level, from.row, width, rows, pixels);
+    from.row += rows;
+    if (from.row < height) return true;
+    from.row = 0;
+    if (++from.level < int(from.levels.size())) return true;
+
+    if (from.sharpness == Sharpness::Whole) {
+        isBeingWritten = false;
+        _lastDrawn[0] = Clock::Frame();  // it may just not have been shown yet
+    } else {
+        _copy = std::move(from.place);
+        _copied = from.sharpness;
+    }
+    _coming.reset();
     return false;
+}
+
+void Page::FreeUnused() {
+    const bool isCopyWanted = WantedCopy().has_value(), isWanted = IsWantedWhole();
+    if (Texture::IsHere() && !isWanted && (!isCopyWanted || _copy.Exists())) Free();
+    if (_copy.Exists() && !isCopyWanted && (!isWanted || Texture::IsHere())) _copy = {};
 }
 
 Page* Page::Numbered(std::size_t index) {
@@ -146,8 +222,8 @@ void Page::Update() {
         if (!arrivals.front()->WriteSlice()) arrivals.erase(arrivals.begin());
     }
     for (const auto& page : pages) {
-        const bool isSeen = page->lastDrawn + FramesUnseen > Clock::Frame();
-        if (!page->_isHeld && !isSeen && page->Texture::IsHere()) page->Free();
+        page->SendForMissing();
+        page->FreeUnused();
     }
 }
 

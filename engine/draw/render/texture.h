@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/data/sharpness.h"
+#include "engine/math/vec.h"
 
 namespace Engine {
 
@@ -21,7 +23,16 @@ public:
     void Write(int level, int x, int y, int width, int height, const void* pixels);
     void TakeOver(Texture& other);  // what the other one has made; it is empty then
     void Free();
-    virtual void SendFor() {}  // asks for its pixels, if they can come by themselves
+
+    // What stands for a texture when it is drawn: itself, or a part of one that it shares with others.
+    struct Part {
+        const Texture* texture = nullptr;  // null: nothing is here yet
+        Vec2 from, size{1, 1};
+
+        Vec2 At(Vec2 uv) const { return from + uv * size; }
+    };
+    // For pictures that are drawn so finely. What can come by itself does so when it is asked for here.
+    virtual Part PartFor(Sharpness) const { return WholeIfHere(); }
 
     bool IsHere() const { return Exists() && !isBeingWritten; }
     bool Exists() const;
@@ -31,10 +42,12 @@ public:
 
     bool isBottomUp = false;      // its first row is the lowest one
     bool isBeingWritten = false;  // not to be drawn yet
-    mutable long lastDrawn = 0;   // the frame
 
     // Textures of a window that was closed are not there any more, whatever they have been told.
     static void ForgetAll();
+
+protected:
+    Part WholeIfHere() const { return {IsHere() ? this : nullptr, {}, {1, 1}}; }
 
 private:
     unsigned _name = 0;

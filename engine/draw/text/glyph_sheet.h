@@ -20,7 +20,7 @@ struct Glyph {
 // The textures that all fonts put their letters on. A letter is drawn when it is first needed.
 class GlyphSheet {
 public:
-    static constexpr int Size = 2048;
+    static constexpr int Size = 1024;
     static constexpr int LetterSize = 96;  // pixels for a size of 1
     static constexpr int Range = 12;       // the farthest distance that is kept, in pixels
 

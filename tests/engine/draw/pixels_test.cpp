@@ -66,6 +66,33 @@ TEST(Pixels, OfThePagesOfTheContent) {
     EXPECT_FALSE(picture->texture->IsHere());
 }
 
+// What is seen from afar has a small copy of its page; the page itself comes only while it is drawn larger.
+TEST(Pages, AreAsSharpAsTheyAreDrawn) {
+    TestApp app(R"({ "children": { "Camera": { "position": [0, 0, -10], "Camera": {} }, "Star": {} } })");
+    Picture& picture = *Content::Find<Picture>("sparkle/star");
+    const LoadHandle load = Load<Picture>(nullptr, AssetReference("sparkle/star"), Sharpness::Quarter);
+    app.Await([&] { return load.IsDone(); });
+    EXPECT_FALSE(picture.texture->IsHere());
+
+    SceneObject& star = app["Star"];
+    star.Add<Sprite>().picture = picture;
+    star.SetLocalScale(0.25f);
+    app.Frame(2);
+    const std::string background = "#000000";
+    EXPECT_NE(SeenAt({}), background);
+    EXPECT_FALSE(picture.texture->IsHere());
+
+    star.SetLocalScale(2);
+    app.Await([&] {
+        EXPECT_NE(SeenAt({}), background) << "the copy stands in for it";
+        return picture.texture->IsHere();
+    });
+    star.SetLocalScale(0.25f);
+    app.Frame(100);
+    EXPECT_FALSE(picture.texture->IsHere());
+    EXPECT_NE(SeenAt({}), background);
+}
+
 // A scene comes in although one of its pages is damaged.
 TEST(Pages, ThatAreDamagedLeaveTheirPicturesOut) {
     const auto folder = std::filesystem::temp_directory_path() / ("pages_" + std::to_string(getpid()));
