@@ -61,7 +61,7 @@ TEST(SteadyFrame, AllocatesNothing) {
         "Canvas": { "Canvas": {}, "children": { "Row": { "Row": {}, "Busy": {}, "children": {
             "Text": { "Label": "Hello" }, "Picture": { "Image": "meadow/apple" } } } } } } })");
     app.Load("busy");
-    app.Frame(60);
+    app.Frame(100);  // by then nothing of the scene before it is left
 
     allocations = 0;
     for (int i = 0; i < 60; ++i) app.Frame();
