@@ -20,24 +20,37 @@ std::vector<Asset*> NeededBy(Asset& asset) {
     return {&asset};
 }
 
+// What loads take of a frame. Many that are asked for at once are spread over several.
+constexpr double SecondsPerFrame = 0.004;
+double spent = 0;
+
 }  // namespace
 
 class LoadState {
 public:
     Ref<const Referable> owner;
-    std::string name;
+    std::string name, folder;
+    std::vector<std::string> keys;  // not looked for yet
     Sharpness sharpness = Sharpness::Whole;
     std::vector<Asset*> assets;
     std::vector<Use> uses;
     LateCalls<LoadHandle> listeners;
     std::string problem;
-    bool hasFailed = false;
     bool isReleased = false;
 
-    void Find(std::string_view folder, const std::string& key) {
+    void FindSome() {
+        const double start = Clock::Real() - spent;
+        while (!keys.empty() && spent < SecondsPerFrame) {
+            Find(keys.front());
+            keys.erase(keys.begin());
+            spent = Clock::Real() - start;
+        }
+    }
+
+    void Find(const std::string& key) {
         Asset* asset = Content::Find(folder, key);
         if (!asset) {
-            problem += (problem.empty() ? "there is no \"" : ", no \"") + key + "\" in " + std::string(folder);
+            problem += (problem.empty() ? "there is no \"" : ", no \"") + key + "\" in " + folder;
             return;
         }
         if (std::find(assets.begin(), assets.end(), asset) != assets.end()) return;
@@ -48,11 +61,12 @@ public:
     }
 
     bool IsValid() const { return !isReleased && !owner.IsGone(); }
-    bool IsDone() const { return CountHere() == uses.size(); }
+    bool IsDone() const { return keys.empty() && CountHere() == uses.size(); }
     std::size_t CountHere() const { return std::ranges::count_if(uses, &Use::IsHere); }
 
     void Release() {
         isReleased = true;
+        keys.clear();
         assets.clear();
         uses.clear();
         listeners.Clear();
@@ -88,11 +102,11 @@ bool LoadHandle::IsDone() const { return IsValid() && _state->IsDone(); }
 
 LoadStatus LoadHandle::Status() const {
     if (!IsDone()) return LoadStatus::None;
-    return _state->hasFailed ? LoadStatus::Failed : LoadStatus::Succeeded;
+    return _state->assets.empty() && !_state->problem.empty() ? LoadStatus::Failed : LoadStatus::Succeeded;
 }
 
 float LoadHandle::Progress() const {
-    if (!IsValid()) return 0;
+    if (!IsValid() || !_state->keys.empty()) return 0;
     return _state->uses.empty() ? 1 : float(_state->CountHere()) / float(_state->uses.size());
 }
 
@@ -119,9 +133,10 @@ LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::ve
     auto load = std::make_shared<LoadState>();
     load->owner = owner;
     load->sharpness = sharpness;
-    for (const std::string& key : keys) load->Find(folder, key);
-    load->hasFailed = load->assets.empty() && !keys.empty();
-    load->name = std::string(folder) + "/" + (keys.empty() ? "" : keys[0]);
+    load->folder = folder;
+    load->name = load->folder + "/" + (keys.empty() ? "" : keys[0]);
+    load->keys = std::move(keys);
+    load->FindSome();
     loads.push_back(load);
     LoadHandle handle;
     handle._state = std::move(load);
@@ -129,6 +144,9 @@ LoadHandle Loads::Start(const Referable* owner, std::string_view folder, std::ve
 }
 
 void Loads::Deliver() {
+    spent = 0;
+    for (std::size_t i = 0; i < loads.size(); ++i) std::shared_ptr(loads[i])->FindSome();
+    const double start = Clock::Real() - spent;
     for (std::size_t i = 0; i < loads.size(); ++i) {  // a listener may start another load
         const std::shared_ptr<LoadState> load = loads[i];
         if (!load->IsValid()) {
@@ -137,6 +155,8 @@ void Loads::Deliver() {
             LoadHandle handle;
             handle._state = load;
             load->listeners.Tell(handle, "What follows the load of " + load->name);
+            spent = Clock::Real() - start;
+            if (spent > SecondsPerFrame) break;
         }
     }
     std::erase_if(loads, [](const auto& load) { return load->isReleased; });

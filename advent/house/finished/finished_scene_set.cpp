@@ -98,11 +98,15 @@ void AdventFinishedSceneSet::Clear() {
 void AdventFinishedSceneSet::Load(const AdventDayRequest& request,
                                   void (AdventFinishedSceneSet::*arrived)(const Arrival&)) {
     _requested.push_back(request.Day);
-    const auto arrive = [this, request, arrived, load = _load](const LoadHandle& handle) {
+    Await({request, Engine::Load<Template>(this, request.Activity->FinishedScene(), _logic->SharpnessOfRooms())},
+          arrived);
+}
+
+void AdventFinishedSceneSet::Await(const Arrival& arrival, void (AdventFinishedSceneSet::*arrived)(const Arrival&)) {
+    const auto arrive = [this, request = arrival.request, arrived, load = _load](const LoadHandle& handle) {
         if (load == _load) (this->*arrived)({request, handle});
     };
-    Engine::Load<Template>(this, request.Activity->FinishedScene(), _logic->SharpnessOfRooms())
-        .Then(Callback<LoadHandle>(this, arrive));
+    arrival.load.Then(Callback<LoadHandle>(this, arrive));
 }
 
 void AdventFinishedSceneSet::Arrived(const Arrival& arrival) {
@@ -121,7 +125,8 @@ void AdventFinishedSceneSet::Arrived(const Arrival& arrival) {
 void AdventFinishedSceneSet::SetPlayedRoom(std::vector<Box> pictures) {
     _playedRoom = std::move(pictures);
     _awaitsRoom = false;
-    for (const Arrival& arrival : std::exchange(_waiting, {})) Arrived(arrival);
+    // One after the other: to make them all takes longer than a frame.
+    for (const Arrival& arrival : std::exchange(_waiting, {})) Await(arrival, &AdventFinishedSceneSet::Arrived);
 }
 
 // The whole house

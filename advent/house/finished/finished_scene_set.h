@@ -49,6 +49,7 @@ private:
 
     void Clear();
     void Load(const AdventDayRequest& request, void (AdventFinishedSceneSet::*arrived)(const Arrival&));
+    void Await(const Arrival& arrival, void (AdventFinishedSceneSet::*arrived)(const Arrival&));
     void Arrived(const Arrival& arrival);
     void Reveal(int day);
     void Revealed(const Arrival& arrival);

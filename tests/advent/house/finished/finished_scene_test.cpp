@@ -157,6 +157,7 @@ TEST(HouseRooms, CoverNoRoomThatIsPlayed) {
     EXPECT_TRUE(scenes.IsLoading()) << "nobody knows yet what they could cover";
     EXPECT_EQ(scenes.ShownDays(), Days());
     scenes.SetPlayedRoom({house.RegionForDay(8)->WorldRect()});
+    visit.Run(0.1f);
     EXPECT_FALSE(scenes.IsLoading());
     EXPECT_EQ(scenes.ShownDays(), Days{10});
     EXPECT_EQ(scenes.HiddenDays(), Days{8});
