@@ -8,7 +8,7 @@
 namespace Engine {
 namespace {
 
-constexpr long FramesUntilPicturesLeave = 90;
+constexpr long FramesUntilPicturesLeave = 180;
 long dueFrame = -1;
 
 }  // namespace
