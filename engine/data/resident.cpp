@@ -1,12 +1,11 @@
 #include "engine/data/resident.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace Engine {
 
 Sharpness SharpnessAt(float pixelsOfScreen) {
-    return Sharpness(std::clamp(-std::log2(pixelsOfScreen), 0.f, float(Sharpness::Eighth)));
+    if (pixelsOfScreen > 0.5f) return Sharpness::Whole;
+    if (pixelsOfScreen > 0.25f) return Sharpness::Half;
+    return pixelsOfScreen > 0.125f ? Sharpness::Quarter : Sharpness::Eighth;
 }
 
 Use::Use(Resident* resident, Sharpness sharpness) : _resident(resident), _sharpness(sharpness) {

@@ -36,7 +36,7 @@ Fill::Clip ClipTo(const Box& pixels) {
 void MaskSheets::Prepare(const SceneView& view, std::span<const Sight> sights, const Matrix& viewProjection,
                          Vec2 pixels) {
     _places.assign(view.Masks().size(), {});
-    if (_places.empty()) return;
+    if (_places.empty()) return Close();
     FindRegions(view, sights, viewProjection, pixels);
     int sheets = 0;
     for (int mask = 0; mask < int(_places.size()); ++mask) {

@@ -21,7 +21,7 @@ namespace {
 // Smaller copies than an eighth would mix a picture with its neighbours on the page.
 constexpr int Levels = 4;
 constexpr int SlicePixels = 256 * 1024;
-constexpr double SecondsPerFrame = 0.008;
+constexpr double SecondsPerFrame = 0.006;
 constexpr long FramesUnseen = 60;  // before what nobody holds is freed
 
 std::vector<std::unique_ptr<Page>> pages;
@@ -104,6 +104,11 @@ bool Page::IsWantedWhole() const {
     if (IsWantedIn(Sharpness::Whole)) return true;
     const auto isWanted = [this](Sharpness sharpness) { return IsWantedIn(sharpness); };
     return !WantedCopy() && (IsUsedIn(Sharpness::Any) || std::ranges::any_of(Small, isWanted));
+}
+
+bool Page::IsUnused() const {
+    const auto isOld = [](long frame) { return frame + FramesUnseen <= Clock::Frame(); };
+    return !IsUsed() && !Texture::Exists() && !_copy.Exists() && std::ranges::all_of(_lastDrawn, isOld);
 }
 
 void Page::SendForMissing() {
@@ -222,6 +227,7 @@ void Page::Update() {
         if (!arrivals.front()->WriteSlice()) arrivals.erase(arrivals.begin());
     }
     for (const auto& page : pages) {
+        if (page->IsUnused()) continue;
         page->SendForMissing();
         page->FreeUnused();
     }

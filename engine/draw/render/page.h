@@ -54,6 +54,7 @@ private:
     bool IsWantedIn(Sharpness sharpness) const;  // used or drawn
     std::optional<Sharpness> WantedCopy() const;
     bool IsWantedWhole() const;
+    bool IsUnused() const;  // and nothing of it is here
     void SendForMissing();
     void SendFor(Sharpness sharpness);
     void Arrive(std::exception_ptr problem);
