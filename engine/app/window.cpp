@@ -66,7 +66,7 @@ private:
 }  // namespace
 
 WindowStart::WindowStart(Vec2 wanted, Vec2 room)
-    : size(std::min(wanted.x, room.x), std::min(wanted.y, room.y)), fillsScreen(size != wanted) {}
+    : size(std::min(wanted.x, room.x), std::min(wanted.y, room.y)), fillsScreen(size.x == room.x || size.y == room.y) {}
 
 struct Window::Impl {
     SDL_Window* window = nullptr;
@@ -116,7 +116,7 @@ struct Window::Impl {
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         SDL_Rect room;
         const bool hasRoom = isVisible && SDL_GetDisplayUsableBounds(0, &room) == 0;
-        const WindowStart start(size, hasRoom ? Vec2(float(room.w), float(room.h)) : size);
+        const WindowStart start(size, hasRoom ? Vec2(float(room.w), float(room.h)) : size * 2);
         const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(start.size.x),
                                   int(start.size.y), flags | (start.fillsScreen ? SDL_WINDOW_MAXIMIZED : 0));

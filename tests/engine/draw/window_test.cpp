@@ -48,7 +48,7 @@ TEST(Window, BeginsNoLargerThanTheScreen) {
         bool fillsScreen;
     };
     for (const auto& [room, size, fillsScreen] : {Case{{1920, 1080}, {1280, 720}, false},
-                                                  {{1280, 720}, {1280, 720}, false},
+                                                  {{1280, 720}, {1280, 720}, true},
                                                   {{1024, 768}, {1024, 720}, true},
                                                   {{1366, 700}, {1280, 700}, true}}) {
         const WindowStart start({1280, 720}, room);
