@@ -14,25 +14,26 @@ static std::vector<std::string> AllScenes() {
     return Content::KeysIn("scenes");
 }
 
+class RandomTouches : public testing::TestWithParam<std::string> {};
+
 // An impatient child in every scene of the content: it taps and drags anywhere, in whatever opens. An error line fails
-// the test. For a longer hunt: TOUCH_SECONDS=600 build/tests/test_all --gtest_filter='RandomTouches.*'
-TEST(RandomTouches, BreakNoScene) {
+// the test. For a longer hunt: TOUCH_SECONDS=600 build/tests/test_all --gtest_filter='*RandomTouches.*'
+TEST_P(RandomTouches, BreakNoScene) {
     const char* wanted = std::getenv("TOUCH_SECONDS");
     const double seconds = wanted ? std::atof(wanted) : 2;
-    for (const std::string& scene : AllScenes()) {
-        SCOPED_TRACE(scene);
-        HubApp app;
-        LoadGameManager::Instance()->Character = std::string(1, 'a');  // what the tracing is about
-        app.Open(scene);
-        Random dice(1);
-        const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
-        for (const double end = Clock::Unscaled() + seconds; Clock::Unscaled() < end;) {
-            app.Press(anywhere());
-            if (dice.Range(0, 4) == 0) app.Move(anywhere());
-            app.Release();
-            app.Frame(dice.Range(0, 10));
-        }
+    HubApp app;
+    LoadGameManager::Instance()->Character = std::string(1, 'a');  // what the tracing is about
+    app.Open(GetParam());
+    Random dice(1);
+    const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
+    for (const double end = Clock::Unscaled() + seconds; Clock::Unscaled() < end;) {
+        app.Press(anywhere());
+        if (dice.Range(0, 4) == 0) app.Move(anywhere());
+        app.Release();
+        app.Frame(dice.Range(0, 10));
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(, RandomTouches, testing::ValuesIn(AllScenes()));
 
 }  // namespace Hub
