@@ -14,7 +14,7 @@ STRONG = 7  # is a stressed vowel
 HIGH = "af_sarah"  # sings high notes clearly
 LATE = 0.015  # seconds that a vowel is heard after its time
 NEAR = 0.05  # of a note: what is farther off was misheard
-HEARD = 0.004  # of a note: what is farther off sounds wrong
+HEARD = 0.006  # of a note: what is farther off sounds wrong
 HEIGHTS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
 
 
@@ -84,17 +84,6 @@ def Melody(notes):
     return lambda moments: np.interp(moments, times, 2 ** (heights / 12))
 
 
-def Evened(samples, notes):
-    """As strong on each note: the model breathes out where a line would end if it were spoken."""
-    ends, levels = [], []
-    for start, end, _ in notes:
-        heard = samples[int((start + 0.03) * RATE) : int((end - 0.06) * RATE)]
-        ends += [start + 0.02, end - 0.06]
-        levels += [10 * np.log10(np.mean(heard**2) + 1e-9)] * 2
-    gains = np.clip(np.median(levels) - levels, -9, 9)
-    return samples * 10 ** (np.interp(np.arange(len(samples)) / RATE, ends, gains) / 20)
-
-
 def Missed(samples, held):
     """How much too high or low each vowel is sung, as a factor; 0 where no note is heard."""
     heard = Sound(samples.astype(float), RATE).to_pitch_ac(0.01, 60, 15, octave_cost=0.03, pitch_ceiling=600)
@@ -134,7 +123,7 @@ def Sing(say, tune, beat, voice, size=1):
     first_try = Missed(plan.Sing(until, wanted, Melody(slow)), held)
     asked = [(*when, pitch / off if abs(off - 1) < NEAR else pitch) for (*when, pitch), off in zip(slow, first_try)]
     samples = Corrected(plan.Sing(until, wanted, Melody(asked)), slow, held)
-    samples = Evened(resample(samples, round(len(samples) / size)), notes)
+    samples = resample(samples, round(len(samples) / size))
     times = np.interp(plan.Times(), spoken, sung) / size
     first = int(max(0, times[0] - 0.03) * RATE)
     samples[:first] = 0  # the model sometimes breathes before a line
