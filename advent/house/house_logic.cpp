@@ -103,7 +103,6 @@ bool AdventHouse_Logic::IsHouseLoading() const {
 float AdventHouse_Logic::WorldScale() const { return Stage().cameraControl->WorldScale(); }
 
 Sharpness AdventHouse_Logic::SharpnessOfRooms() const {
-    if (_entry.IsRegion()) return Sharpness::Half;
     const float pixelsPerUnit =
         AdventTapTargets::PixelsPerUnit(Screen::Size().y, _building.CameraSetup->HouseFitHalfHeight());
     return SharpnessAt(pixelsPerUnit / PixelsPerUnit);

@@ -75,7 +75,7 @@ public:
     bool IsHouseLoading() const;  // a part of it that can be seen around the room
     float WorldScale() const;
     float ContentScale() const;  // how large things are in the room that is played
-    // Of the rooms that aren't played: they are seen with the whole house, or blurred around another one.
+    // Of the rooms that aren't played, as the whole house shows them. Around a room that is played they are blurred.
     Engine::Sharpness SharpnessOfRooms() const;
 
     void Describe(Engine::Fields& field) override;
