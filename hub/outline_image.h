@@ -33,7 +33,6 @@ public:
 
     void SetDesaturated(bool isDesaturated);
     void SetOutline(bool hasOutline);
-    Engine::Picture* GetSprite() { return spriteRenderer()->picture.Get(); }
     void SetSprite(Engine::Picture* picture) { spriteRenderer()->picture = picture; }
     Engine::Sprite* spriteRenderer();
 

@@ -88,6 +88,12 @@ void AudioManager::Say(const Reference& line, float delay) {
     audio->_said.End();
     audio->_said = Speak(line, delay).Run();
 }
+void AudioManager::Music(const Reference& music) {
+    if (AudioManager* audio = Instance()) audio->PlayMusic(music);
+}
+void AudioManager::Silence() {
+    if (AudioManager* audio = Instance()) audio->StopAll();
+}
 
 Task<bool> AudioManager::Speak(const Reference& line, float delay) {
     AudioManager* audio = Instance();

@@ -43,8 +43,10 @@ public:
     static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
     // The same without waiting for it. Of several that wait for their turn the last one is said.
     static void Say(const Reference& line, float delay = 0);
-    // An effect for whoever may stand in a scene without sound: there it is silent, as lines are.
+    // For whoever may stand in a scene without sound: there these do nothing, and no line is heard either.
     static void Sound(const Reference& effect, float delay = 0);
+    static void Music(const Reference& music);
+    static void Silence();  // but effects play on
     // One line after the other; takes them out of the list. While another line speaks it doesn't begin: then nothing is
     // returned, and no completion comes.
     AudioChannel* PlayVOChain(std::vector<Reference>& lines, float delay = 0, Completion completion = {});

@@ -100,7 +100,7 @@ void LoadingScreen::OnUpdate() {
 
 void LoadingScreen::LetIn() {
     hasTriggeredActivation = true;
-    if (AudioManager* audio = AudioManager::Instance()) audio->StopAll();
+    AudioManager::Silence();
     currentLoadingOperation.SetActivation(SceneActivation::AtOnce);
 }
 

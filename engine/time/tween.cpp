@@ -9,19 +9,6 @@
 
 // The handles: what they set, ask and do. A dead one does nothing.
 namespace Engine {
-namespace {
-
-// Pools are known by number, so that a tween needs no text of its own.
-int PoolNamed(std::string_view name) {
-    static std::vector<std::string> names;
-    const auto known = std::find(names.begin(), names.end(), name);
-    if (known != names.end()) return int(known - names.begin()) + 1;
-    names.emplace_back(name);
-    return int(names.size());
-}
-
-}  // namespace
-
 template <class Function>
 Tween& Tween::Set(const Function& set) {
     if (TweenRecord* record = Tweens::Find(*this)) set(*record);
@@ -60,9 +47,6 @@ Tween& Tween::SetRounds(int rounds, bool isMirrored) {
 
 Tween& Tween::Unscaled(bool isUnscaled) {
     return Set([&](TweenRecord& record) { record.isUnscaled = isUnscaled; });
-}
-Tween& Tween::Pool(std::string_view name) {
-    return Set([&](TweenRecord& record) { record.pool = PoolNamed(name); });
 }
 Tween& Tween::Paused(bool isPaused) {
     return Set([&](TweenRecord& record) { record.isPaused = isPaused; });
@@ -118,10 +102,6 @@ void Tween::CompleteAllWithin(const SceneObject& object) {
         const SceneObject* moved = ObjectOf(record);
         return moved && moved->IsWithin(object);
     });
-}
-
-void Tween::StopPool(std::string_view name) {
-    Tweens::StopWhere([pool = PoolNamed(name)](const TweenRecord& record) { return record.pool == pool; });
 }
 
 }  // namespace Engine

@@ -83,7 +83,6 @@ public:
     Tween& ThereAndBack(int trips = 1);       // each trip ends at the start value
     Tween& Legs(int legs);                    // single legs, there, back, there, ...
     Tween& Unscaled(bool isUnscaled = true);  // runs on unscaled time instead of game time
-    Tween& Pool(std::string_view name);       // can be stopped together with others of that name
     Tween& Paused(bool isPaused = true);
 
     // What it tells
@@ -103,7 +102,6 @@ public:
 
     static void StopAll(const Referable* target);      // of exactly this object or component
     static void StopAllOn(const SceneObject& object);  // of the object and its components: moves, fades, values
-    static void StopPool(std::string_view name);
     // All that moves on an object and below it is where it ends at once, with what that starts.
     static void CompleteAllWithin(const SceneObject& object);
 

@@ -19,7 +19,7 @@ void HalloweenIntro::Describe(Fields& field) {
 
 Task<> HalloweenIntro::Play() {
     Log::Info("[HalloweenIntro] Start. Playing intro VO.");
-    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    AudioManager::Music(_music);
     co_await AudioManager::Speak(_intro);
     GoOn();
 }

@@ -89,7 +89,7 @@ void PaintingActivity::OnEnabled() {
 void PaintingActivity::DoDisableOverlay() { m_overlayImage->Object().SetActive(false); }
 
 void PaintingActivity::OnFirstFrame() {
-    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    AudioManager::Music(_music);
     CallLater(1, &PaintingActivity::PlayInstructionVO);
 }
 

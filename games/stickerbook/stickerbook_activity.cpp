@@ -58,7 +58,7 @@ void StickerbookActivity::OnEnabled() {
 }
 
 void StickerbookActivity::OnFirstFrame() {
-    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
+    AudioManager::Music(_music);
     AudioManager::Say(m_voIntro);
 }
 

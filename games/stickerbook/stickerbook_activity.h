@@ -2,7 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/template.h"
 #include "games/stickerbook/stickerbook_page.h"
 #include "games/stickerbook/stickerbook_page_tab.h"
 

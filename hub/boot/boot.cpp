@@ -1,7 +1,6 @@
 #include "hub/boot/boot.h"
 
 #include "core/loading/loading_screen.h"
-#include "core/player/player_manager.h"
 #include "engine/app/app.h"
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"

@@ -183,8 +183,7 @@ void Character2D::PlayOnce(const Clips& clips, const AssetReference& sound) {
     for (const Ref<Figure>& figure : Figures()) {
         figure->Play(ListExtensions::RandomItem(clips), MAIN_ANIMATION_TRACK, false, WhenOver(*figure));
     }
-    AudioManager* audio = AudioManager::Instance();
-    if (audio && sound.IsValid()) audio->Play(sound, AudioGroup::SFX);
+    if (sound.IsValid()) AudioManager::Sound(sound);
 }
 
 void Character2D::PlayGroup(const CharacterAnimationGroup& group, int loops) {

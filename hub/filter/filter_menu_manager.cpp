@@ -126,9 +126,7 @@ void FilterMenuManager::UpdateViewed() {
     for (const Ref<FilterMenuGroup>& group : _groups) group->UpdateViewed();
 }
 
-void FilterMenuManager::PlayMusic() {
-    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_music);
-}
+void FilterMenuManager::PlayMusic() { AudioManager::Music(_music); }
 
 void FilterMenuManager::StopMusic() {
     if (auto audio = AudioManager::Instance()) audio->FadeOutAll(0.5f);

@@ -12,7 +12,7 @@ namespace Hub {
 using namespace Engine;
 using Tidewell::Audio::AudioManager;
 
-void GameRoot::OnFirstFrame() { AudioManager::Instance()->PlayMusic(music); }
+void GameRoot::OnFirstFrame() { AudioManager::Music(music); }
 
 void GameRoot::GoTo(std::string_view state) const { Get<StateMachine>()->ChangeState(state); }
 

@@ -43,7 +43,7 @@ void MainMenu::OnCreated() {
 
 void MainMenu::OnFirstFrame() {
     _btnGrownups->isInteractable = true;
-    if (auto audio = AudioManager::Instance()) audio->PlayMusic(_musicLW);
+    AudioManager::Music(_musicLW);
 }
 
 // Choices
@@ -65,7 +65,7 @@ void MainMenu::MenuChoosen(MenuType menu) {
     if (!LoadingScreen::ChangeTo(SceneOf(menu))) return;
     HubGlobals::SetCurrentMenu(menu);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogMenuButton(menu);
-    if (auto audio = AudioManager::Instance()) audio->StopAll();
+    AudioManager::Silence();
 }
 
 // Grown-ups

@@ -124,14 +124,14 @@ void PathwayStateManager::OnPathwayClick() {
 void PathwayStateManager::UE_BackToMenu() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) return;
     FinishAdvance();
-    if (auto audio = AudioManager::Instance()) audio->StopAll();
+    AudioManager::Silence();
 }
 
 void PathwayStateManager::UE_Stickerbook() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::StickerBookActivity))) return;
     FinishAdvance();
     HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Pathway);
-    if (auto audio = AudioManager::Instance()) audio->StopAll();
+    AudioManager::Silence();
 }
 
 void PathwayStateManager::OpenVideo(ActivityConfig& config) {
@@ -142,14 +142,14 @@ void PathwayStateManager::OpenVideo(ActivityConfig& config) {
 
 void PathwayStateManager::OpenStory(ActivityConfig& config) {
     if (!HubGlobals::CanOpen(LoadStoryManager::SceneOf(config.PathFull()))) return;
-    if (auto audio = AudioManager::Instance()) audio->StopAll();
+    AudioManager::Silence();
     _currentActivityConfig = config;
     LoadStoryManager::Instance()->LoadStory(config.PathFull(), 0, HubGlobals::MenuType::Pathway);
 }
 
 void PathwayStateManager::OpenGame(ActivityConfig& config) {
     if (!LoadGameManager::Instance()->LoadGame(config, HubGlobals::MenuType::Pathway)) return;
-    if (auto audio = AudioManager::Instance()) audio->StopAll();
+    AudioManager::Silence();
     _currentActivityConfig = config;
 }
 

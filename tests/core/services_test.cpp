@@ -1,7 +1,7 @@
 #include "core/addressable_config.h"
 #include "core/launcher.h"
 #include "core/player/player_manager.h"
-#include "core/singleton.h"
+#include "core/spare/singleton.h"
 #include "engine/data/content.h"
 #include "tests/test_app.h"
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "games/stacking/letter_row.h"
+#include "games/spare/letter_row.h"
 #include "games/stacking/stacking_states.h"
 #include "hub/launch/load_game_manager.h"
 #include "tests/games/played_game.h"

@@ -5,7 +5,7 @@
 #include "hub/characters/view/letterling.h"
 #include "hub/checks/player_test_data.h"
 #include "hub/launch/load_game_manager.h"
-#include "hub/layout/layer_extensions.h"
+#include "hub/spare/layout/layer_extensions.h"
 #include "tests/hub/hub_app.h"
 
 namespace Hub {

@@ -2,8 +2,8 @@
 
 #include "engine/net/http.h"
 #include "hub/popups/parent_gate.h"
-#include "hub/video/video_player_manager.h"
-#include "hub/video/video_trailer.h"
+#include "hub/spare/video/video_player_manager.h"
+#include "hub/spare/video/video_trailer.h"
 #include "tests/hub/hub_app.h"
 #include "tests/loopback_server.h"
 #include "tests/short_film.h"

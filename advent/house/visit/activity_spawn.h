@@ -1,6 +1,5 @@
 #pragma once
 #include "advent/presentation/frame/house_region.h"
-#include "engine/scene/template.h"
 
 // Puts a day's room, or a picture of it, into the day's region.
 namespace TC::World::Game::AdventCalendar::AdventActivitySpawn {

@@ -12,7 +12,6 @@ public:
     void Describe(Engine::Fields& field) override;
 
     int DayNumber() const { return _dayNumber; }
-    void SetDayNumber(int day) { _dayNumber = day; }
     std::string RoomId() const;  // of its camera room
     Engine::Box WorldRect() const;
     Engine::Vec2 Centre() const;  // where the camera looks

@@ -3,8 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/math/color.h"
-
 namespace Engine {
 class Image;
 class SceneObject;

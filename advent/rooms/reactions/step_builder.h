@@ -33,7 +33,6 @@ private:
     void AddPunch();
     void AddShake();
     void AddScaleTo();
-    void AddSpin();
     void AddColourFill();
     void AddPopIn();
     void AddSwapStage();

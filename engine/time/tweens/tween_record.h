@@ -33,7 +33,6 @@ public:
 
     std::uint32_t index = 0, generation = 1;
     Stage stage = Stage::Stopped;
-    int pool = 0;
     bool isUnscaled = false;
     bool isPaused = false;
 

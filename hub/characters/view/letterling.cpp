@@ -13,8 +13,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<Letterling> registered;
 
 static void PlayEffect(const AssetReference& sound, float delay = 0) {
-    AudioManager* audio = AudioManager::Instance();
-    if (audio && sound.IsValid()) audio->PlaySFX(sound, delay);
+    if (sound.IsValid()) AudioManager::Sound(sound, delay);
 }
 
 void Letterling::Describe(Fields& field) {

@@ -1,6 +1,6 @@
 #include "core/audio/audio_manager.h"
 
-#include "core/audio/audio_manager_test_buttons.h"
+#include "core/spare/audio_manager_test_buttons.h"
 #include "engine/data/preferences.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/button.h"

@@ -1,7 +1,7 @@
 #include "core/loading/loading_screen.h"
 
 #include "core/audio/audio_manager.h"
-#include "core/loading/scene_transitioner.h"
+#include "core/spare/scene_transitioner.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/sound/sound_mixer.h"

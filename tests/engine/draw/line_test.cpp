@@ -1,5 +1,4 @@
 #include "engine/draw/line_strip.h"
-#include "engine/draw/mesh.h"
 #include "engine/math/random.h"
 #include "tests/engine/draw/seen.h"
 
@@ -40,22 +39,6 @@ TEST(LineStrip, StaysWholeInSharpBends) {
         }
         EXPECT_EQ(SeenAt(line.points.back()), "#000000") << i;
     }
-}
-
-TEST(Mesh, TakesItsPartOfAPicture) {
-    TestApp app(R"({ "children": { "Camera": { "Camera": {} }, "Mesh": { "Mesh": {} } } })");
-    Painted picture(Square(Color::Hex(0x00ff00)));
-
-    for (int y = 50; y < 100; ++y) std::fill_n(picture.pixels.At(0, y), 400, 255);
-    picture.Show();
-    Mesh& mesh = app.Get<Mesh>("Mesh");
-    mesh.picture = picture.GetPicture();
-    mesh.vertices = {{{0, 0}, {0, 0}, {}}, {{0, 4}, {0, 1}, {}}, {{4, 0}, {1, 0}, {}}};
-    mesh.indices = {0, 1, 2};
-    app.Frame();
-    EXPECT_EQ(SeenAt({0.5f, 1}), "#00ff00");
-    EXPECT_EQ(SeenAt({0.5f, 3}), "#ffffff");
-    EXPECT_EQ(SeenAt({3, 3}), "#000000");
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/content.h"
-#include "engine/figure/joint_follower.h"
 #include "engine/scene/template.h"
 #include "tests/test_app.h"
 
@@ -157,20 +156,6 @@ TEST_F(Figures, LookAtWhatTheyAreShown) {
     doll().LookAway();
     app.Run(1);
     EXPECT_NEAR(Distance(At("eye"), {10, 1}), 0, 1e-3f);
-}
-
-TEST_F(Figures, LetObjectsFollowTheirJoints) {
-    app.Put("templates", "ring", R"({ "scale": 2, "children": { "Ring": {
-        "JointFollower": { "joint": "hand" } }, "Lost": { "JointFollower": { "joint": "tail" } } } })");
-    SceneObject& holder = SceneObject::Create(*Content::Find<Template>("ring"));
-    for (JointFollower* follower : holder.GetAllInChildren<JointFollower>()) follower->figure = &doll();
-    doll().Play("rise");
-    app.Run(0.5f);
-    const SceneObject& ring = *holder.Find("Ring");
-    EXPECT_NEAR(Distance(ring.Position(), At("hand")), 0, 1e-4f);
-    EXPECT_NEAR(ring.LocalAngles().z, 90, 1e-3f);
-    EXPECT_NEAR(ring.LocalScale().x, 0.5f, 1e-4f);
-    EXPECT_TRUE(app.HasLogged("no joint \"tail\""));
 }
 
 TEST_F(Figures, NameTheMistakesOfTheirText) {

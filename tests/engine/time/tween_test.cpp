@@ -209,7 +209,7 @@ TEST_F(Tweens, StopTogether) {
     Mark& mark = ball.Add<Mark>();
     const auto make = [&] {
         return std::vector<Tween>{Tween::LocalX(&ball, 1, 1), Tween::Value(&mark, 0, 1, 1, [](float) {}),
-                                  Tween::LocalX(&app["Wall"], 1, 1).Pool("clouds"), Tween::LocalY(&app["Wall"], 1, 1)};
+                                  Tween::LocalX(&app["Wall"], 1, 1), Tween::LocalY(&app["Wall"], 1, 1)};
     };
     const auto alive = [](const std::vector<Tween>& tweens) {
         std::string all;
@@ -222,8 +222,6 @@ TEST_F(Tweens, StopTogether) {
     tweens = make();
     Tween::StopAllOn(ball);
     EXPECT_EQ(alive(tweens), "--++");
-    Tween::StopPool("clouds");
-    EXPECT_EQ(alive(tweens), "---+");
 }
 
 // What waits or never ends arrives, too, and what begins only then.

@@ -1,5 +1,4 @@
 #pragma once
-#include "advent/season/audio.h"
 #include "engine/time/task.h"
 #include "engine/time/tween.h"
 

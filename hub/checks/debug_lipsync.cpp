@@ -1,4 +1,4 @@
-#include "hub/characters/lip_sync/debug_lipsync.h"
+#include "hub/checks/debug_lipsync.h"
 
 namespace Tidewell::LipSync {
 

@@ -1,4 +1,4 @@
-#include "hub/menu/camera_sorting.h"
+#include "hub/spare/menu/camera_sorting.h"
 
 #include "engine/draw/camera.h"
 

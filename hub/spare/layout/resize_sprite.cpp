@@ -1,4 +1,4 @@
-#include "hub/layout/resize_sprite.h"
+#include "hub/spare/layout/resize_sprite.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "hub/layout/collider_button_sound.h"
+#include "hub/spare/layout/collider_button_sound.h"
 
 #include "core/audio/audio_manager.h"
 

@@ -1,4 +1,4 @@
-#include "hub/video/ui_video_player.h"
+#include "hub/spare/video/ui_video_player.h"
 
 #include "engine/data/log.h"
 

@@ -1,4 +1,4 @@
-#include "hub/video/video_player_manager.h"
+#include "hub/spare/video/video_player_manager.h"
 
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"

@@ -1,4 +1,4 @@
-#include "core/utilities/json_files.h"
+#include "core/spare/json_files.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
-#include "hub/video/ui_video_player.h"
+#include "hub/spare/video/ui_video_player.h"
 
 class ParentGate;
 

@@ -1,3 +1,3 @@
-#include "hub/parents/links.h"
+#include "hub/spare/menu/links.h"
 
 static const Engine::Registered<OpenURLInNativeBrowser, ParentsOpenURL, SetScrollBarSize> registered;

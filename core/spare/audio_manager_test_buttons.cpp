@@ -1,4 +1,4 @@
-#include "core/audio/audio_manager_test_buttons.h"
+#include "core/spare/audio_manager_test_buttons.h"
 
 namespace Tidewell::Audio {
 

@@ -1,4 +1,4 @@
-#include "core/loading/scene_transitioner.h"
+#include "core/spare/scene_transitioner.h"
 
 #include "core/loading/loading_screen.h"
 

@@ -1,4 +1,4 @@
-#include "hub/video/video_trailer.h"
+#include "hub/spare/video/video_trailer.h"
 
 #include <utility>
 

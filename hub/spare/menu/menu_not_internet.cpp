@@ -1,4 +1,4 @@
-#include "hub/popups/menu_not_internet.h"
+#include "hub/spare/menu/menu_not_internet.h"
 
 #include "hub/device.h"
 #include "hub/popups/offline_popup.h"

@@ -1,4 +1,4 @@
-#include "hub/menu/menu_buttons.h"
+#include "hub/spare/menu/menu_buttons.h"
 
 #include "engine/scene/scenes.h"
 #include "hub/launch/ways.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/singleton.h"
+#include "core/spare/singleton.h"
 #include "hub/popups/offline_popup.h"
 
 namespace Hub {

@@ -1,4 +1,4 @@
-#include "hub/menu/text_swap.h"
+#include "hub/spare/menu/text_swap.h"
 
 #include "engine/draw/text/text.h"
 

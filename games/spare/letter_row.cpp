@@ -1,4 +1,4 @@
-#include "games/stacking/letter_row.h"
+#include "games/spare/letter_row.h"
 
 #include "core/audio/audio_manager.h"
 #include "engine/data/log.h"

@@ -1,4 +1,4 @@
-#include "hub/pathway/pathway_menu_camera_controller.h"
+#include "hub/spare/menu/pathway_menu_camera_controller.h"
 
 #include <algorithm>
 

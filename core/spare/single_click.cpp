@@ -1,4 +1,4 @@
-#include "core/utilities/single_click.h"
+#include "core/spare/single_click.h"
 
 #include "engine/time/tween.h"
 

@@ -1,4 +1,4 @@
-#include "core/utilities/object_extensions.h"
+#include "core/spare/object_extensions.h"
 
 namespace Tidewell::Extensions {
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "core/utilities/min_max.h"
+#include "core/spare/min_max.h"
 #include "engine/draw/camera.h"
 
 namespace Hub {

@@ -1,4 +1,4 @@
-#include "games/tracing/letterling_data_dictionary.h"
+#include "games/spare/letterling_data_dictionary.h"
 
 #include <stdexcept>
 

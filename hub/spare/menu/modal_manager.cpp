@@ -1,4 +1,4 @@
-#include "hub/popups/modal_manager.h"
+#include "hub/spare/menu/modal_manager.h"
 
 namespace Hub {
 

@@ -1,4 +1,4 @@
-#include "hub/characters/character_2d_debug_dropdown.h"
+#include "hub/checks/character_2d_debug_dropdown.h"
 
 #include "engine/ui/dropdown.h"
 

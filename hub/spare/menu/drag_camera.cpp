@@ -1,4 +1,4 @@
-#include "hub/menu/drag_camera.h"
+#include "hub/spare/menu/drag_camera.h"
 
 #include <algorithm>
 
