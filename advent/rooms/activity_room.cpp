@@ -86,7 +86,7 @@ void AdventActivityRoom::OnEnabled() {
 void AdventActivityRoom::OnDisabled() { StopAll(); }
 
 void AdventActivityRoom::StopAll() {
-    _reactions.Stop();
+    _reactions.StopReactions();
     _tapMoves.Stop();
     _touches.End();
 }

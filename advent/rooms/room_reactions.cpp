@@ -34,7 +34,7 @@ void AdventRoomReactions::Enter(const AdventActivityContext& context) {
     Play(_entryReaction, _entry);
 }
 
-Tween AdventRoomReactions::Play(const Steps& steps) { return Play(steps, _answers); }
+Tween AdventRoomReactions::PlayReaction(const Steps& steps) { return Play(steps, _answers); }
 
 Tween AdventRoomReactions::Play(const Steps& steps, Running& running) {
     Prepare(steps, running);
@@ -66,7 +66,7 @@ void AdventRoomReactions::Prepare(const Steps& steps, Running& running) {
     std::erase_if(running.sequences, [](const Tween& sequence) { return !sequence.IsAlive(); });
 }
 
-void AdventRoomReactions::Stop() {
+void AdventRoomReactions::StopReactions() {
     EndJoke();
     _entry.Stop();
     _answers.Stop();
@@ -85,8 +85,8 @@ void AdventRoomReactions::AnswerWrong(const AdventActivityStep& step) {
     if (!leadsNowhere || _room.IsSolved() || _joke.IsAlive()) return;
     const AdventActivityElement* element = _room.ElementNamed(step.ElementId);
     const AdventRoomGoal* goal = _room.GoalOf(step.ElementId);
-    if (const auto own = goal ? goal->WrongReaction(step) : std::nullopt) _joke = Play(*own);
-    else if (element) _joke = Play(element->WrongReaction());
+    if (const auto own = goal ? goal->WrongReaction(step) : std::nullopt) _joke = PlayReaction(*own);
+    else if (element) _joke = PlayReaction(element->WrongReaction());
     if (!_joke.IsAlive() || !element) return;
 
     // Its picture may be on a way of its own: until it is back, the thing neither hops nor can be dragged.

@@ -19,11 +19,11 @@ public:
     void Describe(Engine::Fields& field);  // as fields of the room
 
     void Enter(const AdventActivityContext& context);  // what moves until the room is solved
-    Engine::Tween Play(const Steps& steps);
+    Engine::Tween PlayReaction(const Steps& steps);
     void AnswerWrong(const AdventActivityStep& step);  // with a joke, when a touch has led nowhere
     void RequestContent(const Sound& line) const;
     void RequestSfx(const Sound& sound) const;
-    void Stop();
+    void StopReactions();
 
     // For the payoff, which is one sequence of several parts
     void EndEntry();

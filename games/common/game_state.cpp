@@ -4,7 +4,9 @@
 #include "engine/scene/state_machine.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/ui/canvas.h"
 #include "games/common/word_game.h"
+#include "hub/reward/rainbow_well_done.h"
 
 namespace Games {
 

@@ -5,8 +5,14 @@
 
 #include "engine/data/loading.h"
 #include "engine/scene/component.h"
-#include "engine/ui/canvas.h"
-#include "hub/reward/rainbow_well_done.h"
+
+namespace Engine {
+class CanvasGroup;
+}
+
+namespace Tc {
+class RainbowWellDone;
+}
 
 namespace Games {
 

@@ -9,6 +9,8 @@ namespace SideScrolling {
 // The flight: the child catches letter after letter, then the finish comes, and the plane glides to rest behind it.
 class SideScrollingStatePlay final : public Games::GameState {
 public:
+    const std::string& currentLetter() const { return m_currentLetter; }  // that the child is looking for
+
     void Describe(Engine::Fields& field) override;
 
 protected:

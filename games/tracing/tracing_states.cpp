@@ -10,6 +10,7 @@
 #include "engine/time/wait.h"
 #include "games/tracing/utils/algebra.h"
 #include "hub/characters/asset_manager.h"
+#include "hub/reward/rainbow_well_done.h"
 
 namespace Tracing {
 

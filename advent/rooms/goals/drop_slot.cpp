@@ -153,10 +153,10 @@ void AdventDropSlot::Receive(AdventDraggable& item, std::optional<Vec3> restScal
     } else {
         Keep(item, step, restScale.value_or(item.Object().LocalScale()));
     }
-    Room()->Reactions().Play(_acceptReaction);
+    Room()->Reactions().PlayReaction(_acceptReaction);
     const bool isFilled =
         step.Verdict == AdventActivityVerdict::GoalComplete || step.Verdict == AdventActivityVerdict::Solved;
-    if (isFilled) Room()->Reactions().Play(_filledReaction);
+    if (isFilled) Room()->Reactions().PlayReaction(_filledReaction);
 }
 
 void AdventDropSlot::Keep(AdventDraggable& item, const AdventActivityStep& step, Vec3 restScale) {
@@ -193,9 +193,9 @@ void AdventDropSlot::Keep(AdventDraggable& item, const AdventActivityStep& step,
 void AdventDropSlot::ApplyTool(AdventDraggable& item, const std::string& toolId) {
     const auto received = std::ranges::find(_receivedVisuals, toolId, &AdventReceivedVisual::id);
     if (received != _receivedVisuals.end() && received->visual) {
-        Room()->Reactions().Play({{.kind = AdventReactionKind::ColourFill,
-                                   .target = received->visual,
-                                   .durationSeconds = TOOL_FILL_SECONDS}});
+        Room()->Reactions().PlayReaction({{.kind = AdventReactionKind::ColourFill,
+                                           .target = received->visual,
+                                           .durationSeconds = TOOL_FILL_SECONDS}});
     }
     AdventTintkinTouch* touch = item.Get<AdventTintkinTouch>();
     if (touch && touch->TryReturnHome(item)) return;

@@ -192,12 +192,12 @@ void AdventShare::PlayReset(const AdventActivityStep& step, const AdventActivity
 }
 
 void AdventShare::PlayResetReaction(const AdventActivityStep& step, const AdventActivityState& before) const {
-    if (step.Reset == AdventShareReset::TooMany) _room->Reactions().Play(_tooManyReaction);
+    if (step.Reset == AdventShareReset::TooMany) _room->Reactions().PlayReaction(_tooManyReaction);
     if (step.Reset != AdventShareReset::TooFew) return;
     for (const Ref<AdventDropSlot>& plate : _plates) {
         const int goal = plate ? _room->Model()->GoalIndex(plate->Id(), AdventGoalKind::Slot) : -1;
         const bool isEmpty = goal >= 0 && goal != step.GoalIndex && !before.Goals[std::size_t(goal)].Complete;
-        if (isEmpty) _room->Reactions().Play(plate->LeftEmptyReaction());
+        if (isEmpty) _room->Reactions().PlayReaction(plate->LeftEmptyReaction());
     }
 }
 

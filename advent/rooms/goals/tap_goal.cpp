@@ -60,10 +60,10 @@ void AdventTapGoal::Reached(const AdventActivityStep& step) {
         ShowStage(step.Stage);
     }
     if (!Room()) return;
-    Room()->Reactions().Play(StageReactionFor(step.Stage));
+    Room()->Reactions().PlayReaction(StageReactionFor(step.Stage));
     const bool isComplete =
         step.Verdict == AdventActivityVerdict::GoalComplete || step.Verdict == AdventActivityVerdict::Solved;
-    if (isComplete) Room()->Reactions().Play(_completeReaction);
+    if (isComplete) Room()->Reactions().PlayReaction(_completeReaction);
 }
 
 void AdventTapGoal::ShowCount(int count) {
