@@ -24,6 +24,7 @@ def Clear(words, voice, speed):
     speeds = np.full(len(text), speed)
     for _ in range(4):
         lengths = np.diff(Plan(text, voice, np.pad(speeds, 1, constant_values=1)).Times()[starts])
+        lengths[0] -= 0.06  # out of silence the first is heard later than that
         for start, end, length in zip(starts, starts[1:], lengths):
             # A sound is heard while the model still counts the one ahead.
             speeds[max(0, start - 1) : max(2, end - 1)] *= min(1, length / SHORTEST)
