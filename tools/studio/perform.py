@@ -89,12 +89,12 @@ def Perform(say, voice, pitch=0, speed=1, pace=None, seconds=0.4, sing=None, bea
     if sing:
         return Sing(say, sing, beat, voice, size)
     if single := re.fullmatch("/([^/]+)/", say):
-        return Sound(single[1], seconds, voice, pitch)
+        return Sound(single[1], seconds, voice, pitch, size)
     samples, marks = np.zeros(0), []
     for place, part in enumerate(Parts(say)):
         if not part:
             continue
-        heard, said = Sound(part, seconds, voice, pitch) if place % 2 else Speak(part, voice, pitch, size, speed, pace)
+        heard, said = Sound(part, seconds, voice, pitch, size) if place % 2 else Speak(part, voice, pitch, size, speed, pace)
         start = len(samples) / RATE
         marks += [[begin + start, end + start, what] for begin, end, what in said]
         samples = np.concatenate([samples, Levelled(heard), np.zeros(int(GAP * RATE))])

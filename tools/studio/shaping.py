@@ -27,8 +27,9 @@ def Fade(samples, seconds):
 
 def Longer(samples, seconds):
     recording = Sound(samples.astype(float), RATE)
-    if seconds > recording.duration:
-        recording = call(recording, "Lengthen (overlap-add)", 75, 600, seconds / recording.duration)
+    while recording.duration < seconds - 0.001:
+        times = min(3, seconds / recording.duration)  # it can't do more at once
+        recording = call(recording, "Lengthen (overlap-add)", 75, 600, times)
     return recording.values[0][: int(seconds * RATE)]
 
 

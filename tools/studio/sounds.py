@@ -1,64 +1,89 @@
-"""The single sounds that letters stand for. The model can't speak a lone "m", it adds a vowel. So it says a made-up word in
-which the sound is long and clear, such as "himmi"; what isn't the sound is cut away, the rest made as long as it has to be."""
+"""The single sounds that letters stand for. The model can't speak a lone "m", it adds a vowel. So it says a word in which the
+sound is long and clear, such as "poppy"; what isn't the sound is cut away, the rest made as long as it has to be."""
 from itertools import groupby
 
 import numpy as np
+from scipy.signal import resample
 
 from kokoro import RATE, SILENT, STEP, Plan
 from shaping import Fade, Longer, Tuned
 from speech import VOWELS, Sounds
 
-BREATHED = "fsʃθh"
-CUT_OFF = "ptkʧ"  # at the end of a word they are a puff of breath
+BREATHED = "fsʃθhptkʧ"
+STOPS = "ptkʧh"  # they are long as they are
+GLIDING = "æAIOWY"  # vowels that are on their way from the first moment
 BREATH = "af_sarah"  # hers is the clearest, and it could be anybody's
-# What is clearest between these, said twice or once; other consonants are in "himmi".
-BETWEEN = {"m": ("ˈæ", 2, "ə."), "ŋ": ("ˈʌ", 1, "."), "ʃ": ("ˈæ", 2, "ə."), "n": ("ɐ", 2, "ˈʌ."), "ɹ": ("ˈʌ", 2, "."),
-           "v": ("ɐ", 2, "ˈʌ."), "h": ("ɐ", 3, "ˈʌt.")}
-SHORT = "ɛɑʌ"  # vowels that are clearest in "bed"; the others are in "had it"
 HIGHEST = 6  # semitones: sounds that the model speaks higher are less clear
+STOP = 0.18  # seconds that a stop and its breath last among other sounds
+# The word in which recognisers hear the sound best of all. What follows a stop is whispered, and is its breath.
+WORDS = {
+    "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|d.", "u": "d|ˈu|.", "m": "ˈʌ|m|ə.", "n": "ɐ|n|ˈʌ.", "ŋ": "sˈɪ|ŋ|.", "l": "hˈɪ|lll|ɪ.",
+    "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈʌ|vv|.", "z": "ɐ|z|ˈʌ.", "f": "ɐ|ff|ˈʌ.", "s": "mˈɑ|ss|ə.", "ʃ": "ˈi|ʃʃ|i.", "θ": "hˈɪ|θ|ɪ.",
+    "h": "ɐ|h|ˈæ.", "k": "ɐ|k|hˈʌ.", "p": "ɐ|p|hˈʌt.", "t": "ˈæ|t|.", "ʧ": "ˈæ|ʧ|.",
+}  # fmt: skip
 
 
 def Word(sounds):
-    """The made-up word: what comes before the sounds, they, and what comes after."""
-    first = next((i for i, sound in enumerate(sounds) if sound[0] in VOWELS), None)
-    if first is None:
-        if len(sounds) > 1 or sounds[0] in CUT_OFF:
-            return "ˈæ", sounds, "."
-        before, times, after = BETWEEN.get(sounds[0], ("hˈɪ", 2, "ɪ."))
-        return before, [sounds[0] * times], after
-    if first and sounds[-1] == "ʌ":
-        return "ɐ", [*sounds[:-1], "ˈʌ"], "."  # "buh": short, the consonant strong
-    stressed = [*sounds[:first], "ˈ" + sounds[first], *sounds[first + 1 :]]
-    if first:
-        return "ɐ", stressed, "d ɪt."
-    return ("b", stressed, "d.") if sounds[0] in SHORT else ("h", stressed, "d ɪt.")
+    """What comes before the sounds, they, and what comes after."""
+    if len(sounds) == 1:
+        before, spoken, after = WORDS.get(sounds[0], f"p|ˈ{sounds[0]}|pɪ.").split("|")
+        return before, [spoken], after
+    if sounds[0][0] in VOWELS:
+        return "h", ["ˈ" + sounds[0], *sounds[1:]], "d ɪt."
+    return "ɐ", [sounds[0], "ˈ" + sounds[1], *sounds[2:]], {"d": ".", "j": "k."}.get(sounds[0], "p.")  # "up", but "yuck"
 
 
-def Sound(written, seconds, voice, pitch=0):
-    names = [sound for sound, _ in groupby(written.split())]  # it is long as it is
+def Syllable(names, seconds, voice, pitch, size):
+    """A vowel, alone or with a consonant, or a lone consonant: samples, and when each sound begins and the last one ends."""
     sounds = Sounds(" ".join(names))
-    if all(sound in BREATHED + CUT_OFF for sound in sounds):
-        voice, pitch = BREATH, 0
+    isVowel, isAlone = sounds[0][0] in VOWELS, len(sounds) == 1
+    isBreathed, isStop = isAlone and sounds[0] in BREATHED, isAlone and sounds[0] in STOPS
+    if isBreathed:
+        voice, pitch, size = "af_heart" if sounds == ["h"] else BREATH, 0, 1
     before, spoken, after = Word(sounds)
-    isHeld = len(sounds) == 1 and sounds[0] not in CUT_OFF
-    plan = Plan(before + "".join(spoken) + after, voice, 0.5 if isHeld else 0.8)
+    text = before + "".join(spoken) + after
+    speeds = np.full(len(text) + 2, 0.5 if isAlone or isVowel else 0.8)
+    if isAlone and not isStop and len(spoken[0]) == 1:
+        speeds[len(before) : len(before) + 2] = 0.25  # a sound begins while the one ahead is counted
+    plan = Plan(text, voice, speeds)
     edges = plan.Times()[len(before) + np.cumsum([0, *map(len, spoken)])]
-    if isHeld:  # nothing of its neighbours; but "ay" is on its way from the first moment
-        edges += np.array([0.03 if sounds[0][0] in VOWELS else 0.15, -0.12]) * (edges[1] - edges[0])
+    if isStop:
+        edges = np.array([edges[0] + 0.02, edges[0] + 0.02 + seconds])
+    elif isAlone:  # nothing of its neighbours
+        cut = [0.03, 0.12] if sounds[0] in GLIDING else 0.2
+        edges += np.array([1, -1]) * cut * (edges[1] - edges[0])
+        edges += np.array([1, -1]) * max(0, edges[1] - edges[0] - seconds * size) / 2
     else:
         edges[0] += 0.3 * (edges[1] - edges[0])
-    if not isHeld and after == ".":
-        edges[-1] = edges[0] + seconds  # it fades by itself
+    pitch -= 12 * np.log2(size)
     higher = min(pitch, HIGHEST)
     note = np.median(plan.melody[plan.melody > SILENT]) * 2 ** (higher / 12)
     plan.melody = np.where(plan.melody > SILENT, note, plan.melody)
-    if isHeld and sounds[0][0] not in VOWELS:  # a long "z" would lose its voice, and an "s" get some
-        plan.melody[:, slice(*(edges / STEP).astype(int))] = 0 if sounds[0] in BREATHED else note
-    samples = plan.Speak()[int(edges[0] * RATE) : int(edges[-1] * RATE)]
-    samples = Longer(samples, seconds)
+    if isAlone and not isVowel:  # a long "z" would lose its voice, and an "s" get some
+        plan.melody[:, slice(*(edges / STEP).astype(int))] = 0 if isBreathed else note
+    samples = Longer(plan.Speak()[int(edges[0] * RATE) : int(edges[-1] * RATE)], seconds * size)
     if pitch > higher:
-        samples = Tuned(samples, np.full(int(100 * seconds) + 1, note * 2 ** ((pitch - higher) / 12)))
+        samples = Tuned(samples, np.full(int(100 * seconds * size) + 1, note * 2 ** ((pitch - higher) / 12)))
+    samples = resample(samples, round(len(samples) / size))
     Fade(samples, 0.01)
-    Fade(samples[::-1], 0.06 if isHeld else 0.15)  # a "buh" that stops at once is heard as "bup"
-    times = (edges - edges[0]) * seconds / (edges[-1] - edges[0])
-    return samples, [[0, seconds, f"=/{written}/"], *map(list, zip(times, times[1:], names))]
+    Fade(samples[::-1], 0.06 if isAlone else 0.12)  # a "buh" that stops at once is heard as "bup"
+    return samples, (edges - edges[0]) * seconds / (edges[-1] - edges[0])
+
+
+def Sound(written, seconds, voice, pitch=0, size=1):
+    """Consonants come one after the other; the last one is spoken with the vowel, if there is one. `size` makes the speaker
+    smaller: it speaks lower and slower, and is played faster."""
+    names = [sound for sound, _ in groupby(written.split())]  # it is long as it is
+    sounds = Sounds(" ".join(names))
+    first = next((place for place, sound in enumerate(sounds) if sound[0] in VOWELS), len(sounds) + 1)
+    alone = max(0, first - 1)
+    parts = [[name] for name in names[:alone]] + [names[alone:]] * (alone < len(names))
+    stops = [len(part) == 1 and Sounds(part[0])[0] in STOPS for part in parts]
+    held = seconds if len(parts) == 1 else (seconds - STOP * sum(stops)) / max(1, len(stops) - sum(stops))
+    samples, marks = np.zeros(0), []
+    for part, isStop in zip(parts, stops):
+        start = len(samples) / RATE
+        heard, times = Syllable(part, STOP if isStop and len(parts) > 1 else held, voice, pitch, size)
+        samples = np.concatenate([samples, heard])
+        marks += [[start + begin, start + end, name] for begin, end, name in zip(times, times[1:], part)]
+    return samples, [[0, len(samples) / RATE, f"=/{written}/"], *marks]
