@@ -5,7 +5,7 @@ from itertools import groupby
 import numpy as np
 from scipy.signal import resample
 
-from kokoro import RATE, SILENT, STEP, Plan
+from kokoro import FRAME, RATE, SILENT, STEP, Plan
 from shaping import Fade, Longer, Tuned
 from speech import VOWELS, Sounds
 
@@ -46,7 +46,8 @@ def Syllable(names, seconds, voice, pitch, size):
     if isAlone and not isStop and len(spoken[0]) == 1:
         speeds[len(before) : len(before) + 2] = 0.25  # a sound begins while the one ahead is counted
     plan = Plan(text, voice, speeds)
-    edges = plan.Times()[len(before) + np.cumsum([0, *map(len, spoken)])]
+    clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4  # when each sound is itself, not only heard
+    edges = clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
     if isStop:
         edges = np.array([edges[0] + 0.02, edges[0] + 0.02 + seconds])
     elif isAlone:  # nothing of its neighbours
