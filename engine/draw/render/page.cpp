@@ -20,8 +20,8 @@ namespace {
 
 // Smaller copies than an eighth would mix a picture with its neighbours on the page.
 constexpr int Levels = 4;
-constexpr int SlicePixels = 256 * 1024;
-constexpr double SecondsPerFrame = 0.006;
+constexpr int SlicePixels = 64 * 1024;
+constexpr double SecondsPerFrame = 0.004;
 constexpr long FramesUnseen = 60;  // before what nobody holds is freed
 
 std::vector<std::unique_ptr<Page>> pages;
@@ -223,13 +223,13 @@ Page* Page::Numbered(std::size_t index) {
 
 void Page::Update() {
     const double end = Clock::Real() + SecondsPerFrame;
-    while (!arrivals.empty() && Clock::Real() < end) {
-        if (!arrivals.front()->WriteSlice()) arrivals.erase(arrivals.begin());
-    }
     for (const auto& page : pages) {
         if (page->IsUnused()) continue;
         page->SendForMissing();
-        page->FreeUnused();
+        if (Clock::Real() < end) page->FreeUnused();  // a large one takes a millisecond
+    }
+    while (!arrivals.empty() && Clock::Real() < end) {
+        if (!arrivals.front()->WriteSlice()) arrivals.erase(arrivals.begin());
     }
 }
 
