@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <string>
 
 #include "engine/draw/render/program.h"
@@ -80,6 +81,15 @@ void Blur::Up(RenderTexture& from, RenderTexture& to, float spread, bool isDithe
 
 void Blur::Mix(RenderTexture& from, RenderTexture& other, float partOfOther, RenderTexture& to) {
     Draw(MixStep, from, other, to, 1, partOfOther);
+}
+
+void Blur::Prepare() {
+    if (std::ranges::all_of(programs, [](unsigned program) { return program != 0; })) return;
+    RenderTexture large(2, 2), small(1, 1);
+    Down(large, small);
+    Up(small, large);
+    Copy(small, large);
+    Mix(small, small, 0.5f, large);
 }
 
 void Blur::Close() {

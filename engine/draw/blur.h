@@ -16,6 +16,8 @@ public:
     static void Up(RenderTexture& from, RenderTexture& to, float spread = 1, bool isDithered = false);
     static void Mix(RenderTexture& from, RenderTexture& other, float partOfOther, RenderTexture& to);
 
+    static void Prepare();  // in a quiet moment: the first use of each step costs the graphics library milliseconds
+
 private:
     friend class Renderer;
     static void Close();

@@ -5,6 +5,7 @@
 #include "advent/presentation/letterbox/region_letterbox.h"
 #include "engine/data/log.h"
 #include "engine/device/screen.h"
+#include "engine/draw/blur.h"
 #include "engine/draw/camera.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -96,7 +97,7 @@ void AdventLetterboxBlur::TickReveal(bool isBusy, bool isLoading, long frame) {
     if (_armedFrame < 0) _armedFrame = frame;
     if (isLoading) _settledFrame = -1;
     else if (_settledFrame < 0) _settledFrame = frame;
-    if (isLoading || isBusy || !Plan::MayCaptureForReveal(frame, _armedFrame, _settledFrame)) return;
+    if (isLoading || isBusy || !Plan::MayCaptureForReveal(frame, _armedFrame, _settledFrame)) return Blur::Prepare();
     CaptureNow("reveal");
     _revealReady = true;
 }
