@@ -73,13 +73,13 @@ Box Shape::Bounds() const {
 }
 
 // Around the corners from left to right along the bottom, then back along the top.
-Shape Shape::Hull() const {
-    if (corners.size() < 4 || (corners.size() == 4 && IsConvexBox(corners))) return *this;
-    std::vector<Vec2> sorted = corners;
+Shape Shape::Hull() && {
+    if (corners.size() < 4 || (corners.size() == 4 && IsConvexBox(corners))) return std::move(*this);
+    std::vector<Vec2> sorted = std::move(corners);
     std::ranges::sort(sorted, {}, [](Vec2 point) { return std::pair(point.x, point.y); });
     Shape hull{{}, rounding};
     std::vector<Vec2>& around = hull.corners;
-    around.reserve(corners.size() + 1);
+    around.reserve(sorted.size() + 1);
     for (int side = 0; side < 2; ++side) {
         const std::size_t start = around.size();
         for (const Vec2 corner : sorted) {

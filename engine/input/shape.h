@@ -14,7 +14,7 @@ struct Shape {
     bool Contains(Vec2 point) const;
     Vec2 Nearest(Vec2 point) const;  // the point itself where it lies inside
     Box Bounds() const;
-    Shape Hull() const;                                // without its hollows
+    Shape Hull() &&;                                   // without its hollows
     bool IsNear(const Shape& other, float gap) const;  // whether no more than that lies between them
 };
 

@@ -22,10 +22,16 @@ std::vector<Contact> contacts;
 struct Volume {
     Collider* collider;
     const SceneObject* listener;
-    const ViewCollider* view;  // whose area depends on where it is asked for
+    const ViewCollider* view;
     float z;
     Shape area;
     Box bounds;
+    float seenAt = 0;  // the depth that the area of a view is for
+
+    const Shape& AreaAt(float depth) {
+        if (view && std::exchange(seenAt, depth) != depth) area = view->At(depth);
+        return area;
+    }
 };
 
 std::vector<Volume> FindVolumes() {
@@ -52,16 +58,15 @@ std::vector<Volume> FindVolumes() {
     return volumes;
 }
 
-bool Touch(const Volume& a, const Volume& b) {
+bool Touch(Volume& a, Volume& b) {
     if (std::abs(a.z - b.z) * 2 > a.collider->depth + b.collider->depth) return false;
-    if (a.view) return a.view->At(b.z).IsNear(b.area, Gap);
-    if (b.view) return Touch(b, a);
+    if (a.view || b.view) return a.AreaAt(b.z).IsNear(b.AreaAt(a.z), Gap);
     const Box reach{a.bounds.min - Vec2(Gap, Gap), a.bounds.max + Vec2(Gap, Gap)};
     return reach.Overlaps(b.bounds) && a.area.IsNear(b.area, Gap);
 }
 
 std::vector<Contact> FindContacts() {
-    const std::vector<Volume> volumes = FindVolumes();
+    std::vector<Volume> volumes = FindVolumes();
     std::vector<Contact> found;
     for (auto a = volumes.begin(); a != volumes.end(); ++a) {
         for (auto b = a + 1; b != volumes.end(); ++b) {
