@@ -20,6 +20,7 @@ void Memory::SetUp() {
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, 1024 * 1024);
     mallopt(M_TRIM_THRESHOLD, 16 * 1024 * 1024);  // the first setting has ended the library's own guess
+    mallopt(M_ARENA_MAX, 2);                      // else each thread keeps one of its own
 #endif
 }
 

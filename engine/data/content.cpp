@@ -27,7 +27,7 @@ struct Entry {
 struct State {
     std::string folder;
     ByName<ByName<Entry>> entries;  // by folder and key
-    Json index;
+    Json index = Json::Object();    // the lists that others read
     std::vector<Asset*> made;
     std::vector<DataAsset*> filled;  // not enabled yet
     bool isFilling = false;
@@ -77,13 +77,12 @@ Entry& ListText(const std::string& file, int line) {
     return entry;
 }
 
-void ListAssets(Json& list) {
+void ListAssets(const Json& list) {
     ByName<Entry>& entries = state.entries[list.name];
-    for (Json& item : list.items) {
+    for (const Json& item : list.items) {
         if (item.items.empty()) throw JsonError("index.json", item.line, "an entry without a key");
         entries[item.items[0].text].listed = item.Write(false);
     }
-    list.items.clear();
 }
 
 // Assets may refer to each other in circles. None is enabled before all that it refers to has been filled.
@@ -108,15 +107,14 @@ void Content::Open(const std::string& folder) {
     for (Json& list : index.items) {
         if (list.name == "texts") {
             for (const Json& item : list.items) ListText(item.text, item.line);
-            list.items.clear();
         } else if (list.name == "rows") {
             for (const Json& item : list.items) ListText(item.name, item.line).row = item.text;
-            list.items.clear();
         } else if (Kinds().contains(list.name)) {
             ListAssets(list);
+        } else {
+            state.index.Add(std::move(list));
         }
     }
-    state.index = std::move(index);
 }
 
 void Content::Close() {
