@@ -68,15 +68,16 @@ TEST_F(Theatre, LetsATappedLetterBeHeardOut) {
     const auto tap = [&] {
         app.Press(On(letter));
         app.Release();
-        app.Run(0.2f);
-        return app.Sounds();
     };
-    EXPECT_EQ(tap().find("/sound"), std::string::npos) << "before it may be taken";
+    const auto isHeard = [&](const char* sound) { return app.Sounds().find(sound) != std::string::npos; };
+    tap();
+    app.Run(0.2f);
+    EXPECT_FALSE(isHeard("/sound")) << "before it may be taken";
     WaitFor("StateInteraction");
-    EXPECT_NE(tap().find("/sound"), std::string::npos);
-    EXPECT_EQ(app.Sounds().find("theatre_start"), std::string::npos);
-    app.Run(1);
-    EXPECT_NE(app.Sounds().find("theatre_start"), std::string::npos) << "then it hears what to do";
+    tap();
+    app.Await([&] { return isHeard("/sound"); });
+    EXPECT_FALSE(isHeard("theatre_start"));
+    app.RunUntil([&] { return isHeard("theatre_start"); });  // then it hears what to do
     EXPECT_LT(Distance(letter.Object().Position(), place), 0.1f);
 }
 
