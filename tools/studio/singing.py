@@ -15,6 +15,8 @@ HIGH = "af_sarah"  # sings high notes clearly
 LATE = 0.015  # seconds that a vowel is heard after its time
 NEAR = 0.05  # of a note: what is farther off was misheard
 HEARD = 0.006  # of a note: what is farther off sounds wrong
+VOWEL = 0.4  # how fast what is ahead of a vowel is planned: it lasts as long
+TAKES = [(0.7, 0.4), (0.4, 0.7), (0.65, 0.7), (0.5, 0.7)]  # until one is sung without a wrong note
 HEIGHTS = dict(C=0, D=2, E=4, F=5, G=7, A=9, B=11)
 
 
@@ -84,9 +86,10 @@ def Melody(notes):
     return lambda moments: np.interp(moments, times, 2 ** (heights / 12))
 
 
-def Missed(samples, held):
-    """How much too high or low each vowel is sung, as a factor; 0 where no note is heard."""
-    heard = Sound(samples.astype(float), RATE).to_pitch_ac(0.01, 60, 15, octave_cost=0.03, pitch_ceiling=600)
+def Missed(samples, held, octave_cost=0.03):
+    """How much too high or low each vowel is sung, as a factor; 0 where no note is heard. With a small `octave_cost` a voice that
+    creaks sounds too low."""
+    heard = Sound(samples.astype(float), RATE).to_pitch_ac(0.01, 60, 15, octave_cost=octave_cost, pitch_ceiling=600)
     missed = []
     for start, end, pitch in held:
         heights = [heard.get_value_at_time(time) for time in np.arange(start + 0.06, max(start + 0.09, end - 0.05), 0.01)]
@@ -106,25 +109,38 @@ def Corrected(samples, notes, held):
     return samples[: len(tuned)] * (1 - share) + tuned * share
 
 
+def Take(words, notes, voice, size, speed, share):
+    """One try: samples, when each sound is heard, and how many vowels are off. `speed` is that of the plan's vowels, `share` how
+    much of the clear high voice a small man borrows."""
+    text = "".join(spoken for _, spoken in words)
+    speeds = [VOWEL if after in VOWELS else speed if sound in VOWELS else 0.7 for sound, after in zip(text, text[1:] + " ")]
+    plan = Plan(text, voice, np.pad(speeds, 1, constant_values=1))
+    if size > 1 and voice[1] == "m":  # a man's voice creaks where a child sings
+        plan.voice = (1 - share) * plan.voice + share * Voice(HIGH)[len(text)]
+    Sustain(plan)
+    sung, spoken = Arrange(plan.sounds, plan.Times(), notes).T
+    held = [(start, end, pitch) for (start, _, pitch), end in zip(notes, sung[4::4])]
+    until, wanted = np.append(spoken, spoken[-1] + 0.1), np.append(sung, notes[-1][1] + 0.1)
+
+    first_try = Missed(plan.Sing(until, wanted, Melody(notes)), held)
+    asked = [(*when, pitch / off if abs(off - 1) < NEAR else pitch) for (*when, pitch), off in zip(notes, first_try)]
+    samples = Corrected(plan.Sing(until, wanted, Melody(asked)), notes, held)
+    wrong = sum(abs(off - 1) > HEARD for off in Missed(samples, held, 0.01))
+    return samples, np.interp(plan.Times(), spoken, sung), wrong
+
+
 def Sing(say, tune, beat, voice, size=1):
     """`size` makes the singer smaller, or bigger below 1: it sings lower and slower, and is played faster."""
     words, notes = Words(say), Notes(tune, beat)
     slow = [(start * size, end * size, pitch / size) for start, end, pitch in notes]
-    text = "".join(spoken for _, spoken in words)
-    speeds = [0.4 if following in VOWELS else 0.7 for following in text[1:] + " "]  # a vowel lasts as what is before it
-    plan = Plan(text, voice, np.pad(speeds, 1, constant_values=1))
-    if size > 1 and voice[1] == "m":  # a man's voice creaks where a child sings
-        plan.voice = 0.6 * plan.voice + 0.4 * Voice(HIGH)[len(text)]
-    Sustain(plan)
-    sung, spoken = Arrange(plan.sounds, plan.Times(), slow).T
-    held = [(start, end, pitch) for (start, _, pitch), end in zip(slow, sung[4::4])]
-    until, wanted = np.append(spoken, spoken[-1] + 0.1), np.append(sung, slow[-1][1] + 0.1)
-
-    first_try = Missed(plan.Sing(until, wanted, Melody(slow)), held)
-    asked = [(*when, pitch / off if abs(off - 1) < NEAR else pitch) for (*when, pitch), off in zip(slow, first_try)]
-    samples = Corrected(plan.Sing(until, wanted, Melody(asked)), slow, held)
-    samples = resample(samples, round(len(samples) / size))
-    times = np.interp(plan.Times(), spoken, sung) / size
+    best = None
+    for speed, share in TAKES:
+        take = Take(words, slow, voice, size, speed, share)
+        best = take if best is None or take[2] < best[2] else best
+        if not best[2]:
+            break
+    samples, times, _ = best
+    samples, times = resample(samples, round(len(samples) / size)), times / size
     first = int(max(0, times[0] - 0.03) * RATE)
     samples[:first] = 0  # the model sometimes breathes before a line
     Fade(samples[first:], 0.01)
