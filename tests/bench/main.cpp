@@ -70,7 +70,8 @@ void MeasureTracing(App& app) {
     auto& game = *Scenes::FindObject("Game_MeetTheLw/Game")->Get<StateMachine>();
     while (!game.CurrentState()) Frame(app);
     for (const char* state : {"StateTraceIntro", "StateTraceTutorial"}) game.ChangeState(state);
-    MeasureFrames(app, "Tracing, while the finger shows the way", 100);
+    constexpr int untilItDraws = 100;  // the first time, the graphics library has to make ready for the line
+    MeasureFrames(app, "Tracing, while the finger shows the way", 100, {}, untilItDraws);
 }
 
 // The page on which most is going on: four animals in the rain.
