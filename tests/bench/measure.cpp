@@ -4,26 +4,14 @@
 #include <time.h>
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
 #include <cstdio>
-#include <cstdlib>
 #include <fstream>
-#include <new>
 #include <string>
 #include <string_view>
 
 #include "engine/draw/renderer.h"
-
-static std::atomic<long> allocations = 0;
-
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+#include "tests/allocations.h"
 
 namespace Bench {
 
@@ -81,7 +69,7 @@ void PrintWhatIsOver() {
 void MeasureFrames(App& app, const char* what, int count, const std::function<void()>& before, int skipped) {
     for (int i = 0; i < skipped; ++i) Frame(app);
     double own = 0, graphics = 0, longest = 0;
-    const long allocated = allocations;
+    const long allocated = Allocations();
     for (int i = 0; i < count; ++i) {
         if (before) before();
         const double start = CpuSeconds();
@@ -97,7 +85,7 @@ void MeasureFrames(App& app, const char* what, int count, const std::function<vo
     Print("  the longest of them", longest * 1000, "ms", Limit::LongestFrame);
     Print("  the graphics library", graphics / count * 1000, "ms");
     Print("  calls to draw", Renderer::DrawCalls(), "", Limit::DrawCalls);
-    Print("  allocations in a frame", double(allocations - allocated) / count, "", Limit::Allocations);
+    Print("  allocations in a frame", double(Allocations() - allocated) / count, "", Limit::Allocations);
 }
 
 AppSettings Settings(const std::string& content, const std::string& firstScene) {

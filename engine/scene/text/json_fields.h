@@ -30,7 +30,7 @@ public:
     bool HasIgnored() const { return _hasIgnored || HasUnknown(); }  // members that nobody has asked for
 
 protected:
-    bool IsInMember() const { return _levels.size() > 1; }           // or in an item
+    bool IsInMember() const { return _levels.size() > 1; }  // or in an item
     bool Enter(std::string_view name, std::string_view oldName) override;
     void Leave() override;
     void Plain(bool& value) override;

@@ -1,23 +1,11 @@
-#include <cstdlib>
-#include <new>
-
 #include "engine/figure/animator.h"
 #include "engine/scene/component.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "tests/allocations.h"
 #include "tests/test_app.h"
 
 #ifndef __SANITIZE_ADDRESS__  // which counts in its own way
-
-static long allocations = 0;
-
-void* operator new(std::size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace Engine {
 namespace {
@@ -63,9 +51,9 @@ TEST(SteadyFrame, AllocatesNothing) {
     app.Load("busy");
     app.Frame(100);  // by then nothing of the scene before it is left
 
-    allocations = 0;
+    const long before = Allocations();
     for (int i = 0; i < 60; ++i) app.Frame();
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(Allocations() - before, 0);
 }
 
 }  // namespace
