@@ -56,6 +56,7 @@ public:
     bool IsPlaying(AudioGroup group) const { return m_channels.IsPlaying(group); }
     bool IsPlaying(const std::vector<std::string>& keys) const;
     bool IsPlayingVO(AudioChannel** channel = nullptr) const;
+    bool IsVOTaken() const { return m_channels.OfGroup(AudioGroup::VO); }  // somebody speaks, or is about to
     AudioChannel* GetChannel(const std::string& key) const { return m_channels.WithKey(key); }
     AudioChannel* GetChannel(const Reference& reference) const { return GetChannel(reference.Key()); }
     float GetLength(const std::string& key) const;

@@ -1,5 +1,7 @@
 #include "games/common/game_state.h"
 
+#include <utility>
+
 #include "core/audio/audio_manager.h"
 #include "engine/scene/state_machine.h"
 #include "engine/time/tween.h"
@@ -17,6 +19,13 @@ static const Registered<SpokenState, RewardState> registered;
 
 void GameState::GoTo(std::string_view state) const { Object().GetInParents<StateMachine>()->ChangeState(state); }
 void GameState::GoOn() { Object().GetInParents<StateMachine>()->Next(); }
+
+Task<> GameState::Say(AssetReference line, float delay) {
+    for (int tries = 0; line.IsValid() && tries < 3; ++tries) {
+        if (co_await AudioManager::Speak(line, std::exchange(delay, 0.f))) break;
+        co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsVOTaken(); });
+    }
+}
 
 void SpokenState::Describe(Fields& field) {
     field("lines", lines);
@@ -45,14 +54,6 @@ Task<> SpokenState::Play() {
     _wasSaid = true;
     if (waitsForWords) co_await Until([this] { return Game<WordGame>().loadComplete(); });
     GoTo(next);
-}
-
-// Whatever the child taps may speak in between. Then the line comes again, but not for ever.
-Task<> SpokenState::Say(AssetReference line) {
-    for (int tries = 0; tries < 3; ++tries) {
-        if (co_await AudioManager::Speak(line)) break;
-        co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsPlayingVO(); });
-    }
 }
 
 void RewardState::Describe(Fields& field) {

@@ -26,6 +26,11 @@ protected:
 
     void GoTo(std::string_view state) const;
     void GoOn();  // to the next state, where they follow one another
+
+    // Says a line that the game waits for. Whatever the child taps may speak in between: then the line comes again, but
+    // not for ever.
+    static Engine::Task<> Say(Engine::AssetReference line, float delay = 0);
+
     template <class T>
     T& Game() const {
         return *Object().GetInParents<T>();
@@ -43,8 +48,6 @@ protected:
     Engine::Task<> Play() override;
 
 private:
-    Engine::Task<> Say(Engine::AssetReference line);
-
     std::vector<Engine::AssetReference> lines;
     Engine::Ref<Engine::CanvasGroup> scenery;
     float delay = 0, pause = 0;  // before the first and after the last line

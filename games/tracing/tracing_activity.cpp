@@ -1,6 +1,5 @@
 #include "games/tracing/tracing_activity.h"
 
-#include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
@@ -11,14 +10,12 @@ namespace Tracing {
 
 using namespace Engine;
 using Duruzivovaz::Character::Character2D;
-using Tidewell::Audio::AudioManager;
 
 static const Registered<TracingActivity> registered;
 
 void TracingActivity::Describe(Fields& field) {
     field("m_overlayImage", m_overlayImage);
     field("m_tracingContainer", m_tracingContainer);
-    field("_sfxTapped", _sfxTapped);
     field.Method("UE_OnBack", this, &TracingActivity::BackToMenu);
 }
 
@@ -29,13 +26,15 @@ void TracingActivity::OnCreated() {
 
 void TracingActivity::Meet(Character2D& character) {
     letterling = character;
-    character.Event_Click.Add(this, &TracingActivity::AnswerTap);
+    LetAnswer(character);
 }
 
-// Without a word: somebody may be speaking.
-void TracingActivity::AnswerTap(Character2D* character) {
-    AudioManager::Instance()->PlaySFX(_sfxTapped);
-    character->PlayReactionRight();
+// Whoever speaks gives way to the letter's sound. The games' states say their lines again.
+void TracingActivity::LetAnswer(Character2D& character) {
+    character.Event_Click.Add(&character, [](Character2D* tapped) {
+        tapped->Speak(true);
+        tapped->PlayReactionRight();
+    });
 }
 
 // Loading

@@ -28,7 +28,8 @@ public:
     Engine::Task<> Say(Engine::AssetReference line);
     Engine::Task<> SayName();  // or its sound, when it has no name
 
-    void Meet(Duruzivovaz::Character::Character2D& character);  // who answers taps from now on
+    void Meet(Duruzivovaz::Character::Character2D& character);
+    static void LetAnswer(Duruzivovaz::Character::Character2D& character);  // whenever it is tapped
     Engine::Ref<Duruzivovaz::Character::Character2D> letterling;
     std::vector<Engine::Ref<TraceDot>> dots;
     void HideShownDots() const;
@@ -45,7 +46,6 @@ private:
     void LoadAssetReference(const Engine::AssetReference& reference);
     void Loaded(Engine::LoadHandle load);
     void Ready();
-    void AnswerTap(Duruzivovaz::Character::Character2D* character);
     void HideOverlayImage() { m_overlayImage->Object().SetActive(false); }
 
     std::string m_letterlingID;
@@ -53,7 +53,6 @@ private:
     Engine::Ref<Engine::Image> m_overlayImage;
     Engine::Ref<Engine::SceneObject> m_tracingContainer;
     Engine::LoadHandle m_traceActionLoadHandle;
-    Engine::AssetReference _sfxTapped;
 };
 
 }  // namespace Tracing

@@ -54,11 +54,11 @@ void TracingStateMeet::Describe(Fields& field) {
 
 Task<> TracingStateMeet::Play() {
     auto& game = Game<TracingActivity>();
-    co_await AudioManager::Speak(m_voLetsMeet);
-    co_await AudioManager::Speak(m_voThisTheseLetterling);
+    co_await Say(m_voLetsMeet);
+    co_await Say(m_voThisTheseLetterling);
     co_await game.SayName();
     if (game.config().DuruzivovaZoundAudio().IsValid()) {
-        co_await AudioManager::Speak(m_voMakeMakesSound);
+        co_await Say(m_voMakeMakesSound);
         co_await game.Say(game.config().DuruzivovaZoundAudio());
     }
     game.GoTo("StateTap");
@@ -115,10 +115,10 @@ void TracingStateTap::HandleTapped() {
 Task<> TracingStateTap::SaySound() {
     auto& game = Game<TracingActivity>();
     co_await game.Say(game.config().DuruzivovaZoundAudio());
-    co_await AudioManager::Speak(m_voInteractionFeedback);
-    co_await AudioManager::Speak(m_voInstructionSpeak, 0.5f);
+    co_await Say(m_voInteractionFeedback);
+    co_await Say(m_voInstructionSpeak, 0.5f);
     co_await game.Say(game.config().DuruzivovaZoundAudio());
-    co_await AudioManager::Speak(m_voInstructionNext, 2);  // the child says it meanwhile
+    co_await Say(m_voInstructionNext, 2);  // the child says it meanwhile
     game.GoTo("StateTraceIntro");
 }
 
@@ -182,7 +182,7 @@ Task<> TracingStateTraceIntro::Play() {
     m_tracingContainer->SetPosition(game.ForKey(m_tracingPositions));
     MoveCamera();
     const bool isPlural = game.config().LetterlingType() == TracingLetterlingType::Plural;
-    co_await AudioManager::Speak(isPlural ? m_voIntroPlural : m_voIntroSingular, m_cameraTransitionDuration);
+    co_await Say(isPlural ? m_voIntroPlural : m_voIntroSingular, m_cameraTransitionDuration);
     game.GoTo("StateTraceTutorial");
 }
 
@@ -240,8 +240,8 @@ Task<> TracingStateTraceComplete::Play() {
     game.HideShownDots();
     FillLetter();
     Start(WakeUp());
-    co_await AudioManager::Speak(m_voWellDone);
-    co_await AudioManager::Speak(m_voOutro);
+    co_await Say(m_voWellDone);
+    co_await Say(m_voOutro);
     co_await game.SayName();
     game.GoTo("StateReward");
 }
@@ -264,6 +264,7 @@ Task<> TracingStateTraceComplete::WakeUp() {
     SceneObject& awake = SceneObject::Create(game.config().DuruzivovaZpinePrefab(), _awake.Get());
     awake.SetLocalPosition({0, -heightOfLetter});
     auto& character = *awake.GetInChildren<Character2D>();
+    TracingActivity::LetAnswer(character);
     character.PlayCelebration();
     game.letterling->PlayCelebration();
     game.letterling->lipSyncController()->LinkController(character.lipSyncController());  // they speak together

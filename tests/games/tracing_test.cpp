@@ -112,6 +112,20 @@ TEST_F(ChalkYard, LetsAChildTraceALetterAndWinIt) {
     }
 }
 
+TEST_F(ChalkYard, LetsTheLetterAnswerWhileTheNarratorSpeaks) {
+    Hub::LoadGameManager::Instance()->Character = "a";
+    app.Open("Game_MeetTheLw");
+    const auto waitToHear = [&](std::string_view sound) {
+        app.RunUntil([&] { return app.Sounds().find(sound) != std::string::npos; }, 20);
+    };
+    waitToHear("trace_meet");
+    app.Press(Camera::Main()->ToScreen(Game().letterling->Object().Position() + Vec3(0, 1.5f)));
+    app.Release();
+    waitToHear("letters/a/sound");
+    waitToHear("trace_meet");  // it was interrupted, and comes again
+    WaitFor("StateTap");
+}
+
 TEST_F(ChalkYard, BeginsTheLetterAnewAfterAMistake) {
     Meet("l");
     TakeOver();
