@@ -85,7 +85,7 @@ void GiveWayTo(std::string_view newcomer) {
         return std::tuple(isEffect ? 0 : 1, sound->Source()->volume);
     };
     const auto found = std::ranges::min_element(state.sounds, {}, rank);
-    if (std::get<0>(rank(*found)) == 2) return;
+    if (found == state.sounds.end() || std::get<0>(rank(*found)) == 2) return;
     Log::Warning((*found)->Source(), "Too many sounds at once: {0} gives way to {1}", (*found)->Clip()->Key(),
                  newcomer);
     (*found)->End();

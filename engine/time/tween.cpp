@@ -83,7 +83,7 @@ void Tween::Complete() const {
 }
 
 void Tween::StopAll(const Referable* target) {
-    Tweens::StopWhere([&](const TweenRecord& record) { return record.target == target; });
+    if (target) Tweens::StopWhere([&](const TweenRecord& record) { return record.target == target; });
 }
 
 // The object that moves, or whose component does.

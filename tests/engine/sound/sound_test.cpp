@@ -8,6 +8,7 @@
 #include "engine/data/content.h"
 #include "engine/data/loading.h"
 #include "engine/data/workers.h"
+#include "engine/sound/live_sound.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/sound/sound_source.h"
@@ -277,6 +278,19 @@ TEST_F(Sounds, GoOnWhenTheLoudspeakerIsLost) {
     app.Run(0.3f);
     EXPECT_NEAR(source.Position(), 0.8, 0.001);
     EXPECT_NEAR(SoundMixer::Loudest(), 0.5f, 0.05f);
+}
+
+// There is room for some hundreds at once, and no clip that could give way to a film.
+TEST_F(Sounds, MoreLiveOnesThanThereIsRoomForWait) {
+    std::vector<std::unique_ptr<LiveSound>> sounds;
+    for (int i = 0; i < 300; ++i) {
+        const auto make = [](int frames) { return std::vector<std::int16_t>(std::size_t(2 * frames)); };
+        sounds.push_back(std::make_unique<LiveSound>("film", 48000, make));
+        sounds.back()->isPlaying = true;
+    }
+    app.Frame();
+    EXPECT_TRUE(sounds.front()->IsHeard());
+    EXPECT_FALSE(sounds.back()->IsHeard());
 }
 
 }  // namespace

@@ -224,6 +224,14 @@ TEST_F(Tweens, StopTogether) {
     EXPECT_EQ(alive(tweens), "--++");
 }
 
+// What isn't there has no tweens: those that belong to nobody go on.
+TEST_F(Tweens, StoppingThoseOfNothingStopsNone) {
+    Sequence ownerless;
+    ownerless.AppendPause(1).AppendCall(Write('c'));
+    Tween::StopAll(nullptr);
+    EXPECT_TRUE(ownerless.IsAlive());
+}
+
 // What waits or never ends arrives, too, and what begins only then.
 TEST_F(Tweens, AreAllCompletedWithinAnObject) {
     Mark& mark = SceneObject::Create("Child", &ball).Add<Mark>();
