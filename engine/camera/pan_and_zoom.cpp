@@ -109,10 +109,7 @@ void PanAndZoom::Pinch(const Touch& a, const Touch& b) {
     _isBeyondSlop = true;
     ForgetFinger();
     const Vec2 screen = Rig().GetCamera().PixelSize();
-    const auto spread = [&](Vec2 from, Vec2 to) {
-        const Vec2 apart = to - from;
-        return Length(Vec2(apart.x / screen.x, apart.y / screen.y));
-    };
+    const auto spread = [&](Vec2 from, Vec2 to) { return Length((to - from) / screen); };
     const float by = spread(a.screen, b.screen) - spread(a.screen - a.delta, b.screen - b.delta);
     if (by == 0) return;
     Input::CancelClicks();

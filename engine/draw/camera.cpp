@@ -134,10 +134,7 @@ Vec2 Camera::ToScreen(Vec3 world) const {
     return {(clip.x + 1) / 2 * pixels.x, (clip.y + 1) / 2 * pixels.y};
 }
 
-Vec3 Camera::ToWorld(Vec2 screen, float distance) const {
-    const Vec2 pixels = PixelSize();
-    return ViewportToWorld({screen.x / pixels.x, screen.y / pixels.y}, distance);
-}
+Vec3 Camera::ToWorld(Vec2 screen, float distance) const { return ViewportToWorld(screen / PixelSize(), distance); }
 
 Vec3 Camera::ViewportToWorld(Vec2 part, float distance) const {
     const float height = HalfHeightAt(distance);

@@ -1,7 +1,6 @@
 #include "engine/draw/drawable.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"
@@ -17,15 +16,7 @@ void Drawable::Describe(Fields& field) {
     field("masking", masking);
 }
 
-Box Drawable::WorldBounds() const {
-    const Box box = LocalBounds();
-    if (box.IsEmpty()) return box;
-    const float* m = Object().World().m;
-    const Vec2 middle = box.Center(), half = box.max - middle;
-    return Box::Around({m[0] * middle.x + m[4] * middle.y + m[12], m[1] * middle.x + m[5] * middle.y + m[13]},
-                       {2 * (std::abs(m[0]) * half.x + std::abs(m[4]) * half.y),
-                        2 * (std::abs(m[1]) * half.x + std::abs(m[5]) * half.y)});
-}
+Box Drawable::WorldBounds() const { return Object().World().Bounds(LocalBounds()); }
 
 namespace {
 

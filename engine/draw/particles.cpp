@@ -164,13 +164,12 @@ void Particles::Launch(const Matrix& place) {
     } else if (shape == ParticleShape::Box) {
         from = {_random.Value() - 0.5f, _random.Value() - 0.5f};
     }
-    from = {from.x * shapeSize.x, from.y * shapeSize.y};
+    from = from * shapeSize;
     const float turn = Between(direction) * Degree, length = Length(from);
     const Vec2 way = fliesOutwards && length > 0 ? from / length : Vec2(std::cos(turn), std::sin(turn));
     from += shapeAt;
     if (scaling == ParticleScaling::Shape) {
-        const Vec3 scale = Object().World().Scale();
-        from = {from.x * scale.x, from.y * scale.y};
+        from = from * Vec2(Object().World().Scale());
     }
 
     Particle& particle = _flying.emplace_back();
@@ -249,13 +248,7 @@ Box Particles::LocalBounds() const {
         bounds = bounds.Grown(particle.at - half).Grown(particle.at + half);
     }
     if (bounds.IsEmpty() || (scaling == ParticleScaling::Hierarchy && !staysInWorld)) return bounds;
-    const Matrix toObject = Object().World().Inverse() * (staysInWorld ? Matrix() : Place());
-    Box local;
-    for (const Vec2 corner :
-         {bounds.min, Vec2(bounds.min.x, bounds.max.y), bounds.max, Vec2(bounds.max.x, bounds.min.y)}) {
-        local = local.Grown(Vec2(toObject.Point(corner)));
-    }
-    return local;
+    return (Object().World().Inverse() * (staysInWorld ? Matrix() : Place())).Bounds(bounds);
 }
 
 }  // namespace Engine

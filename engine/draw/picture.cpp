@@ -5,6 +5,7 @@
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/draw/render/page.h"
+#include "engine/math/shape.h"
 
 namespace Engine {
 namespace {
@@ -31,7 +32,7 @@ std::unique_ptr<Asset> MakePicture(const Json& source) {
     picture->drawn = {corner, corner + drawn};
     const Vec2 pageSize{float(page->TextureWidth()), float(page->TextureHeight())};
     const Vec2 end = place + drawn;
-    picture->uv = {{place.x / pageSize.x, place.y / pageSize.y}, {end.x / pageSize.x, end.y / pageSize.y}};
+    picture->uv = {place / pageSize, end / pageSize};
     picture->pivot = {number(10), number(11)};
     if (const auto& border = source.items[12].items; border.size() == 4) {
         picture->border = {float(border[0].real), float(border[1].real), float(border[2].real), float(border[3].real)};
@@ -55,21 +56,10 @@ Vec2 Picture::UvAt(Vec2 point) const {
 }
 
 Box Picture::BoundsAt(float scale) const {
-    const Vec2 origin{pivot.x * size.x, pivot.y * size.y};
+    const Vec2 origin = pivot * size;
     return {(drawn.min - origin) * scale, (drawn.max - origin) * scale};
 }
 
-bool Picture::IsHit(Vec2 point) const {
-    if (outline.empty()) return drawn.Contains(point);
-    bool isInside = false;
-    Vec2 a = outline.back();
-    for (const Vec2 b : outline) {
-        if ((a.y > point.y) != (b.y > point.y) && point.x < a.x + (point.y - a.y) / (b.y - a.y) * (b.x - a.x)) {
-            isInside = !isInside;
-        }
-        a = b;
-    }
-    return isInside;
-}
+bool Picture::IsHit(Vec2 point) const { return outline.empty() ? drawn.Contains(point) : IsInPolygon(outline, point); }
 
 }  // namespace Engine

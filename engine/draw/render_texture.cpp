@@ -42,7 +42,7 @@ Pixels RenderTexture::Read(Box area) const {
     part.texture = _picture.texture;
     part.size = {std::max(to.x - from.x, 0.f), std::max(to.y - from.y, 0.f)};
     part.drawn = {{0, 0}, part.size};
-    part.uv = {{from.x / size.x, from.y / size.y}, {to.x / size.x, to.y / size.y}};
+    part.uv = {from / size, to / size};
     return Pixels::Of(part);
 }
 

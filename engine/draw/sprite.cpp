@@ -64,7 +64,7 @@ bool Sprite::Covers(Vec2 point) const {
     if (!LocalBounds().Contains(point)) return false;
     if (mode != SpriteMode::Simple) return true;
     const Vec2 upright{flipX ? -point.x : point.x, flipY ? -point.y : point.y};
-    const Vec2 pivot{picture->pivot.x * picture->size.x, picture->pivot.y * picture->size.y};
+    const Vec2 pivot = picture->pivot * picture->size;
     return picture->IsHit(upright * PixelsPerUnit + pivot);
 }
 

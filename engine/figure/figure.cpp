@@ -268,11 +268,8 @@ Box Figure::LocalBounds() const {
     Box bounds;
     for (std::size_t i = 0; i < _slots.size(); ++i) {
         if (!_slots[i].picture) continue;
-        const Box box = _slots[i].picture->BoundsAt(UnitsPerPixel);
         const Matrix& joint = _joints[_known->slots[i].second.joint];
-        for (const Vec2 corner : {box.min, Vec2(box.min.x, box.max.y), box.max, Vec2(box.max.x, box.min.y)}) {
-            bounds = bounds.Grown(Vec2(joint.Point(corner)));
-        }
+        bounds = bounds.Grown(joint.Bounds(_slots[i].picture->BoundsAt(UnitsPerPixel)));
     }
     return bounds;
 }

@@ -20,10 +20,10 @@ std::vector<Vec2> OutlineOf(const Sprite& sprite) {
     if (bounds.IsEmpty()) return {};
     std::vector<Vec2> outline = sprite.picture->outline;
     if (outline.empty() || sprite.mode != SpriteMode::Simple) {
-        return {bounds.min, {bounds.min.x, bounds.max.y}, bounds.max, {bounds.max.x, bounds.min.y}};
+        const auto corners = bounds.Corners();
+        return {corners.begin(), corners.end()};
     }
-    const Vec2 pivot{sprite.picture->pivot.x * sprite.picture->size.x,
-                     sprite.picture->pivot.y * sprite.picture->size.y};
+    const Vec2 pivot = sprite.picture->pivot * sprite.picture->size;
     for (Vec2& point : outline) {
         point = (point - pivot) / PixelsPerUnit;
         point = {sprite.flipX ? -point.x : point.x, sprite.flipY ? -point.y : point.y};
@@ -68,9 +68,9 @@ Box BoxCollider::Area() const {
 }
 
 Shape BoxCollider::InWorld() const {
-    const Box area = Area();
-    return {
-        {ToWorld(area.min), ToWorld({area.max.x, area.min.y}), ToWorld(area.max), ToWorld({area.min.x, area.max.y})}};
+    Shape shape;
+    for (const Vec2 corner : Area().Corners()) shape.corners.push_back(ToWorld(corner));
+    return shape;
 }
 
 void CircleCollider::Describe(Fields& field) {

@@ -2,7 +2,7 @@
 #include <limits>
 #include <span>
 
-#include "engine/input/shape.h"
+#include "engine/math/shape.h"
 #include "engine/scene/component.h"
 
 namespace Engine {

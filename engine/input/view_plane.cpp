@@ -12,7 +12,7 @@ Vec2 ScreenAt(const Camera* camera, Vec3 world) {
     if (camera) return camera->ToScreen(world);
     const Box view = Camera::ViewOf(nullptr);
     const Vec2 part = Vec2(world) - view.min, all = view.Size(), size = Screen::Size();
-    return {part.x / all.x * size.x, part.y / all.y * size.y};
+    return part / all * size;
 }
 
 Vec3 WorldAt(const Camera* camera, Vec2 screen, float z) {
@@ -54,7 +54,8 @@ bool IsInView(const SceneObject& object) {
     return std::ranges::any_of(pictures, [](const Drawable* picture) {
         const Box box = picture->WorldBounds();
         if (!picture->IsEnabled() || picture->isHidden || box.IsEmpty()) return false;
-        const Shape area{{box.min, {box.min.x, box.max.y}, box.max, {box.max.x, box.min.y}}};
+        const auto corners = box.Corners();
+        const Shape area{{corners.begin(), corners.end()}};
         return std::ranges::any_of(Camera::All(), [&](const Camera* camera) {
             return camera->Shows(picture->Object()) && ViewAt(*camera, picture->Object().Position().z).IsNear(area, 0);
         });

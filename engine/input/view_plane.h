@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/input/shape.h"
 #include "engine/math/matrix.h"
+#include "engine/math/shape.h"
 
 namespace Engine {
 

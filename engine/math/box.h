@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <array>
 
 #include "engine/math/vec.h"
 
@@ -15,6 +16,8 @@ struct Box {
     constexpr bool IsEmpty() const { return min.x > max.x || min.y > max.y; }
     constexpr Vec2 Size() const { return IsEmpty() ? Vec2::Zero : max - min; }
     constexpr Vec2 Center() const { return (min + max) * 0.5f; }
+    // Around it from the lower left one: then the upper left, upper right and lower right one.
+    constexpr std::array<Vec2, 4> Corners() const { return {min, Vec2(min.x, max.y), max, Vec2(max.x, min.y)}; }
     constexpr bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
     constexpr bool Overlaps(const Box& b) const {
         return min.x <= b.max.x && b.min.x <= max.x && min.y <= b.max.y && b.min.y <= max.y;

@@ -1,5 +1,6 @@
 #include "engine/math/matrix.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -84,6 +85,16 @@ Vec3 Matrix::Point(Vec3 p) const {
 }
 
 Vec3 Matrix::Direction(Vec3 d) const { return Axis(0) * d.x + Axis(1) * d.y + Axis(2) * d.z; }
+
+Box Matrix::Bounds(const Box& box) const {
+    if (box.IsEmpty()) return {};
+    const Vec2 right = Vec2(Axis(0)), up = Vec2(Axis(1)), origin = Vec2(Position());
+    const Vec2 left = right * box.min.x, far = right * box.max.x, low = up * box.min.y, high = up * box.max.y;
+    return {{std::min(left.x, far.x) + std::min(low.x, high.x) + origin.x,
+             std::min(left.y, far.y) + std::min(low.y, high.y) + origin.y},
+            {std::max(left.x, far.x) + std::max(low.x, high.x) + origin.x,
+             std::max(left.y, far.y) + std::max(low.y, high.y) + origin.y}};
+}
 
 // Where z points to. Flat things keep a sense of depth: without one of its own, z is upright to the other two axes.
 Vec3 Matrix::Depth() const {

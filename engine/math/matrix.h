@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/math/vec.h"
+#include "engine/math/box.h"
 
 namespace Engine {
 
@@ -17,8 +17,9 @@ struct Matrix {
 
     // A matrix that flattens (a scale of 0) has none: this one then takes every point to the origin.
     Matrix Inverse() const;
-    Vec3 Point(Vec3 p) const;      // moved, turned and scaled; divided by w where it isn't 1
-    Vec3 Direction(Vec3 d) const;  // turned and scaled only
+    Vec3 Point(Vec3 p) const;          // moved, turned and scaled; divided by w where it isn't 1
+    Vec3 Direction(Vec3 d) const;      // turned and scaled only
+    Box Bounds(const Box& box) const;  // the upright box around it, moved, turned and scaled; none around an empty one
     Vec3 Position() const { return {m[12], m[13], m[14]}; }
 
     // Placed(Position(), Angles(), Scale()) gives the matrix again, unless it is slanted.

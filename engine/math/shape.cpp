@@ -1,17 +1,18 @@
-#include "engine/input/shape.h"
+#include "engine/math/shape.h"
 
 #include <algorithm>
 
 namespace Engine {
-namespace {
 
-Vec2 NearestOnEdge(Vec2 a, Vec2 b, Vec2 point) {
-    const Vec2 edge = b - a;
-    const float length = Dot(edge, edge);
-    return length > 0 ? a + edge * Clamp01(Dot(point - a, edge) / length) : a;
+Vec2 NearestOnSegment(Vec2 a, Vec2 b, Vec2 point) {
+    const Vec2 way = b - a;
+    const float squaredLength = Dot(way, way);
+    return squaredLength > 0 ? a + way * Clamp01(Dot(point - a, way) / squaredLength) : a;
 }
 
+// A line from the point to the right crosses the outline an odd number of times when the point is inside.
 bool IsInPolygon(std::span<const Vec2> corners, Vec2 point) {
+    if (corners.size() < 3) return false;
     bool isInside = false;
     Vec2 a = corners.back();
     for (const Vec2 b : corners) {
@@ -21,6 +22,8 @@ bool IsInPolygon(std::span<const Vec2> corners, Vec2 point) {
     }
     return isInside;
 }
+
+namespace {
 
 // Twice the area of a triangle; positive when its corners go counter-clockwise.
 float Turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
@@ -57,7 +60,7 @@ Vec2 Shape::Nearest(Vec2 point) const {
     Vec2 nearest = corners.front();
     Vec2 a = corners.back();
     for (const Vec2 b : corners) {
-        const Vec2 candidate = NearestOnEdge(a, b, point);
+        const Vec2 candidate = NearestOnSegment(a, b, point);
         if (Distance(candidate, point) < Distance(nearest, point)) nearest = candidate;
         a = b;
     }

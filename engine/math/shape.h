@@ -6,6 +6,10 @@
 
 namespace Engine {
 
+// A polygon is given by its corners, one after the other.
+bool IsInPolygon(std::span<const Vec2> corners, Vec2 point);
+Vec2 NearestOnSegment(Vec2 a, Vec2 b, Vec2 point);  // the nearest point of the straight line from a to b
+
 // A flat area: a polygon with a rounding around it. With one corner it is a circle.
 struct Shape {
     std::vector<Vec2> corners;

@@ -24,6 +24,7 @@ constexpr Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
 constexpr Vec2 operator*(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
 constexpr Vec2 operator*(Vec2 a, float f) { return {a.x * f, a.y * f}; }
 constexpr Vec2 operator*(float f, Vec2 a) { return a * f; }
+constexpr Vec2 operator/(Vec2 a, Vec2 b) { return {a.x / b.x, a.y / b.y}; }
 constexpr Vec2 operator/(Vec2 a, float f) { return {a.x / f, a.y / f}; }
 constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 inline float Length(Vec2 a) { return std::sqrt(Dot(a, a)); }

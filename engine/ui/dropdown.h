@@ -10,8 +10,7 @@ class Label;
 class Template;
 
 // One of several choices, for controls that grown-ups use: a tap opens the list, a tap on an entry takes it.
-//     "Dropdown": { "choices": ["a", "b"], "label": "Label", "list": "List", "entry": "entry", "onChange":
-//     "/Menu:Choose" }
+//     "Dropdown": { "choices": ["a", "b"], "label": "Label", "list": "List", "entry": "entry" }
 // `entry` is a template with a label, of which the list gets a copy for each choice.
 class Dropdown : public Component {
 public:

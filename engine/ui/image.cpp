@@ -1,5 +1,6 @@
 #include "engine/ui/image.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <numbers>
@@ -16,10 +17,7 @@ const Registered<Image> registered;
 // A convex shape that loses what lies beyond straight cuts.
 class CutShape {
 public:
-    explicit CutShape(const Box& box) : _count(4) {
-        _corners[0] = box.min, _corners[1] = {box.min.x, box.max.y};
-        _corners[2] = box.max, _corners[3] = {box.max.x, box.min.y};
-    }
+    explicit CutShape(const Box& box) : _count(4) { std::ranges::copy(box.Corners(), _corners.begin()); }
 
     // Keeps what lies on the side of the line through `point` that `inwards` leads to.
     CutShape& Keep(Vec2 point, Vec2 inwards) {
@@ -81,7 +79,7 @@ void Image::DrawFilled(Painter& painter, const Box& area) const {
     if (part <= 0 || size.x <= 0 || size.y <= 0) return;
     Box drawn = area;
     if (picture) {
-        const Vec2 scale{size.x / picture->size.x, size.y / picture->size.y};
+        const Vec2 scale = size / picture->size;
         drawn = {area.min + picture->drawn.min * scale, area.min + picture->drawn.max * scale};
     }
     CutShape shape(drawn);
@@ -110,7 +108,7 @@ void Image::DrawShape(Painter& painter, const Box& area, std::span<const Vec2> c
         vertices[i] = {corners[i], {}, Color::White};
         if (!picture) continue;
         const Vec2 part = corners[i] - area.min;
-        vertices[i].uv = picture->UvAt({part.x / size.x * picture->size.x, part.y / size.y * picture->size.y});
+        vertices[i].uv = picture->UvAt(part / size * picture->size);
     }
     std::size_t count = 0;
     for (std::size_t i = 2; i < corners.size(); ++i) {

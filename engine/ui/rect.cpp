@@ -23,8 +23,7 @@ Vec2 PartOf(const Box& box, Vec2 part) {
 Box SafePart(const Box& room) {
     const Vec2 screen = Screen::Size();
     const Box safe = Screen::SafeArea();
-    return {PartOf(room, {safe.min.x / screen.x, safe.min.y / screen.y}),
-            PartOf(room, {safe.max.x / screen.x, safe.max.y / screen.y})};
+    return {PartOf(room, safe.min / screen), PartOf(room, safe.max / screen)};
 }
 
 }  // namespace
@@ -124,12 +123,8 @@ void Rect::ApplyMargin(const Sides& margin, Vec2& offset) {
 }
 
 Box Rect::WorldArea() const {
-    const Box area = Area();
-    Box box;
-    for (const Vec2 corner : {area.min, area.max, Vec2(area.min.x, area.max.y), Vec2(area.max.x, area.min.y)}) {
-        box = box.Grown(Vec2(Object().ToWorld(corner)));
-    }
-    return box;
+    const Box area = Area();  // brings its place up to date first
+    return Object().World().Bounds(area);
 }
 
 bool Rect::ContainsScreenPoint(Vec2 screen) const { return Area().Contains(FromScreen(screen)); }

@@ -47,9 +47,8 @@ Vec2 ScrollView::Place() const {
 
 Box ScrollView::ContentAt(Vec2 place) const {
     const Box area = content->Area();
-    const Vec3 scale = content->Object().LocalScale();
-    return {place + Vec2(area.min.x * scale.x, area.min.y * scale.y),
-            place + Vec2(area.max.x * scale.x, area.max.y * scale.y)};
+    const Vec2 scale(content->Object().LocalScale());
+    return {place + area.min * scale, place + area.max * scale};
 }
 
 Vec2 ScrollView::VisiblePart() const {

@@ -26,25 +26,6 @@ Vec2 Centre(const Polygon& polygon) {
     return polygon.empty() ? sum : sum / float(polygon.size());
 }
 
-// A line from the point to the right crosses the outline an odd number of times when the point is inside.
-bool Contains(const Polygon& polygon, Vec2 point) {
-    if (polygon.size() < 3) return false;
-    bool isInside = false;
-    Vec2 a = polygon.back();
-    for (const Vec2 b : polygon) {
-        const bool crossesHeight = (point.y < b.y) != (point.y < a.y);
-        if (crossesHeight && point.x < b.x + (point.y - b.y) * (a.x - b.x) / (a.y - b.y)) isInside = !isInside;
-        a = b;
-    }
-    return isInside;
-}
-
-Vec2 NearestOnSegment(Vec2 a, Vec2 b, Vec2 point) {
-    const Vec2 way = b - a;
-    const float squaredLength = Dot(way, way);
-    return squaredLength > 0 ? a + way * Clamp01(Dot(point - a, way) / squaredLength) : a;
-}
-
 Vec2 ClampInside(const Polygon& polygon, Vec2 point, float inset) {
     if (polygon.size() < 3 || Contains(polygon, point)) return point;
 

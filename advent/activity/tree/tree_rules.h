@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "advent/activity/tree/decoration_plan.h"
-#include "engine/math/vec.h"
+#include "engine/math/shape.h"
 #include "engine/scene/ref.h"
 
 // Decorating a tree: the child hangs collected baubles anywhere inside its outline and says when it is done.
@@ -47,8 +47,8 @@ float BaubleScale(float heightAtUnitScale, float targetHeight);
 // The outline of a tree: its corners, one after the other.
 using Polygon = std::vector<Engine::Vec2>;
 Engine::Vec2 Centre(const Polygon& polygon);
-bool Contains(const Polygon& polygon, Engine::Vec2 point);
-Engine::Vec2 NearestOnSegment(Engine::Vec2 a, Engine::Vec2 b, Engine::Vec2 point);
+inline bool Contains(const Polygon& polygon, Engine::Vec2 point) { return Engine::IsInPolygon(polygon, point); }
+using Engine::NearestOnSegment;
 
 // The point itself when it is inside, else the nearest one that is a little way in.
 Engine::Vec2 ClampInside(const Polygon& polygon, Engine::Vec2 point, float inset = CLAMP_INSET);

@@ -116,9 +116,7 @@ Box AdventWindowView::AuthoredTapRect() const {
     return Box::Around(_tapWorldCentre, _tapAuthoredSize * _tapWorldScale);
 }
 
-void AdventWindowView::SetTapSize(Vec2 size) {
-    _tapCollider->size = {size.x / _tapWorldScale.x, size.y / _tapWorldScale.y};
-}
+void AdventWindowView::SetTapSize(Vec2 size) { _tapCollider->size = size / _tapWorldScale; }
 
 // What is seen of it
 

@@ -17,16 +17,8 @@ static const Registered<AdventSceneSticker> registered;
 
 static constexpr float smallestScale = 0.0001f;
 
-static std::array<Vec2, 4> Corners(const Box& box) {
-    return {box.min, Vec2(box.max.x, box.min.y), box.max, Vec2(box.min.x, box.max.y)};
-}
-
 static Box DrawnWorldRect(const Drawable& picture) {
-    Box world;
-    for (const Vec2 corner : Corners(AdventHouseItemShape::DrawnRect(picture, 0))) {
-        world = world.Grown(Vec2(picture.Object().ToWorld(corner)));
-    }
-    return world;
+    return picture.Object().World().Bounds(AdventHouseItemShape::DrawnRect(picture, 0));
 }
 
 static bool IsTilted(const Drawable* picture) {
@@ -124,10 +116,7 @@ void AdventSceneSticker::SetTapSize(Vec2 worldSize) {
     if (!_collider) return;
     const float grown = std::abs(Object().LocalScale().x) / std::max(_restScale, smallestScale);
     const Vec2 middle = Vec2(Object().Position()) + _restOffset.Center() * grown;
-    Box local;
-    for (const Vec2 corner : Corners(Box::Around(middle, worldSize * grown))) {
-        local = local.Grown(Vec2(_collider->Object().ToLocal(corner)));
-    }
+    const Box local = _collider->Object().World().Inverse().Bounds(Box::Around(middle, worldSize * grown));
     _collider->offset = local.Center();
     _collider->size = local.Size();
 }

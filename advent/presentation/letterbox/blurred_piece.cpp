@@ -39,7 +39,7 @@ void AdventBlurredPiece::Show(const AdventBlurredPicture& shown, AdventLetterbox
 void AdventBlurredPiece::Measure(AdventLetterboxSide side) {
     using namespace AdventLetterboxBlurPlan;
     const auto& [sharp, full, captured, fullWeight, tint, look, opening, feather, share, top, bottom] = _shown;
-    const Box area = AdventLetterboxFit::InParent(LocalBounds(), Object().World());
+    const Box area = WorldBounds();
     const auto xs = Cuts(area.min.x, area.max.x, opening.min.x, opening.max.x, feather, share);
     const auto ys = Cuts(area.min.y, area.max.y, opening.min.y, opening.max.y, feather, share);
     const Matrix toLocal = Object().World().Inverse();

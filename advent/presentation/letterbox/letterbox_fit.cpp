@@ -37,14 +37,6 @@ bool IsAtFit(const Box& now, const Box& lastFit) {
     return isNear(now.min, lastFit.min) && isNear(size, lastSize);
 }
 
-Box InParent(const Box& local, const Matrix& place) {
-    Box bounds;
-    for (const Vec2 corner : {local.min, Vec2(local.max.x, local.min.y), local.max, Vec2(local.min.x, local.max.y)}) {
-        bounds = bounds.Grown(Vec2(place.Point(corner)));
-    }
-    return bounds;
-}
-
 Box Opening(const std::array<Box, 4>& pieces) {
     const auto& [top, bottom, left, right] = pieces;
     return {{left.max.x, bottom.max.y}, {right.min.x, top.min.y}};

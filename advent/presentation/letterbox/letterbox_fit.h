@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/math/box.h"
-#include "engine/math/matrix.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -36,7 +35,6 @@ inline float Margin(const Engine::Box& block) { return block.Size().y * MARGIN_O
 Engine::Box Piece(const Engine::Box& block, AdventLetterboxSide side);
 std::vector<std::pair<AdventLetterboxSide, Engine::Box>> Pieces(const Engine::Box& block);
 bool IsAtFit(const Engine::Box& now, const Engine::Box& lastFit);  // an empty last fit: it was never fitted
-Engine::Box InParent(const Engine::Box& local, const Engine::Matrix& place);
 
 // Of the pieces in the order of SIDES.
 Engine::Box Opening(const std::array<Engine::Box, 4>& pieces);

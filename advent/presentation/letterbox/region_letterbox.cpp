@@ -52,7 +52,7 @@ bool AdventRegionLetterbox::IsShown() const {
 std::array<Box, 4> AdventRegionLetterbox::WorldRects() const {
     std::array<Box, 4> rects;
     for (std::size_t i = 0; const auto& piece : Pieces()) {
-        if (piece) rects[i] = AdventLetterboxFit::InParent(Box::Around({}, piece->size), piece->Object().World());
+        if (piece) rects[i] = piece->Object().World().Bounds(Box::Around({}, piece->size));
         ++i;
     }
     return rects;
@@ -169,8 +169,7 @@ Box AdventRegionLetterbox::LocalRect(const Sprite& piece) const {
 
 Box AdventRegionLetterbox::ParentRect(const Sprite& piece) const {
     const SceneObject& own = Object();
-    return AdventLetterboxFit::InParent(LocalRect(piece),
-                                        Matrix::Placed(own.LocalPosition(), own.LocalAngles(), own.LocalScale()));
+    return Matrix::Placed(own.LocalPosition(), own.LocalAngles(), own.LocalScale()).Bounds(LocalRect(piece));
 }
 
 void AdventRegionLetterbox::Apply(Sprite& piece, const Box& world) {

@@ -128,14 +128,12 @@ void AdventHouseItem::MeasureArt(const std::vector<Part>& parts) {
         _drawnLocalRect = AdventHouseItemShape::DrawnRect(*_renderer, _labelBand);
         return;
     }
-    Box all;
+    const Matrix toVisual = Visual()->World().Inverse();
+    _drawnLocalRect = {};
     for (const Part& part : parts) {
-        const Box box = AdventHouseItemShape::DrawnRect(*part.drawable, _labelBand);
-        for (const Vec2 corner : {box.min, Vec2(box.min.x, box.max.y), box.max, Vec2(box.max.x, box.min.y)}) {
-            all = all.Grown(Vec2(Visual()->ToLocal(part.drawable->Object().ToWorld(corner))));
-        }
+        const Box drawn = AdventHouseItemShape::DrawnRect(*part.drawable, _labelBand);
+        _drawnLocalRect = _drawnLocalRect.Grown((toVisual * part.drawable->Object().World()).Bounds(drawn));
     }
-    _drawnLocalRect = all;
 }
 
 void AdventHouseItem::PutOnLayer(const std::vector<Part>& parts) {
@@ -151,9 +149,8 @@ void AdventHouseItem::PutOnLayer(const std::vector<Part>& parts) {
 
 void AdventHouseItem::SetTapSize(Vec2 worldSize) {
     if (!_collider || !_renderer) return;
-    const Vec2 scale = WorldScale(_renderer->Object());
     _collider->offset = _drawnLocalRect.Center();
-    _collider->size = {worldSize.x / scale.x, worldSize.y / scale.y};
+    _collider->size = worldSize / WorldScale(_renderer->Object());
 }
 
 // What it is just now

@@ -73,14 +73,7 @@ Box DrawnWorldRect(const Drawable& drawable) {
     return ToWorld(DrawnRect(drawable, 0), Vec2(object.Position()), Vec2(object.Scale()));
 }
 
-Box WorldRectOf(const Engine::Collider& collider) {
-    const Box local = LocalRectOf(collider);
-    Box world;
-    for (const Vec2 corner : {local.min, Vec2(local.min.x, local.max.y), local.max, Vec2(local.max.x, local.min.y)}) {
-        world = world.Grown(Vec2(collider.Object().ToWorld(corner)));
-    }
-    return world;
-}
+Box WorldRectOf(const Engine::Collider& collider) { return collider.Object().World().Bounds(LocalRectOf(collider)); }
 
 Box Union(const std::vector<Box>& boxes) {
     Box all;

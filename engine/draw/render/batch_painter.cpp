@@ -71,7 +71,7 @@ void BatchPainter::SetLook(const Look& look) {
 
 void BatchPainter::Draw(const Picture& picture, float scale, Color color) {
     const Box from = WithSoftEdge(picture);
-    const Vec2 pivot{picture.pivot.x * picture.size.x, picture.pivot.y * picture.size.y};
+    const Vec2 pivot = picture.pivot * picture.size;
     DrawPiece(picture, {from, {(from.min - pivot) * scale, (from.max - pivot) * scale}}, color);
 }
 
@@ -138,14 +138,13 @@ void BatchPainter::DrawOutline(const Picture& picture, const Piece& piece, Color
     const Texture::Part part = picture.texture->PartFor(Sharpness::Whole);
     if (part.texture != picture.texture) return;  // its width is counted in pixels of the whole picture
     const float reach = _frame.look.outline;
-    const Vec2 scale{piece.to.Size().x / piece.from.Size().x, piece.to.Size().y / piece.from.Size().y};
+    const Vec2 scale = piece.to.Size() / piece.from.Size();
     // Only at the picture's own edge: the pieces of a sliced one lie side by side.
     const Box whole = WithSoftEdge(picture);
     const Vec2 low{piece.from.min.x <= whole.min.x ? reach : 0, piece.from.min.y <= whole.min.y ? reach : 0};
     const Vec2 high{piece.from.max.x >= whole.max.x ? reach : 0, piece.from.max.y >= whole.max.y ? reach : 0};
     const Piece grown{{piece.from.min - low, piece.from.max + high},
-                      {piece.to.min - Vec2(low.x * scale.x, low.y * scale.y),
-                       piece.to.max + Vec2(high.x * scale.x, high.y * scale.y)}};
+                      {piece.to.min - low * scale, piece.to.max + high * scale}};
 
     Corner like;
     const Color line = _frame.look.outlineColor;

@@ -20,7 +20,7 @@ float PixelsOfUnit(Vec3 at, const Matrix& viewProjection, Vec2 pixels) {
 
 Box PixelsOf(const Box& world, float depth, const Matrix& viewProjection, Vec2 pixels) {
     Box box;
-    for (const Vec2 corner : {world.min, Vec2(world.min.x, world.max.y), world.max, Vec2(world.max.x, world.min.y)}) {
+    for (const Vec2 corner : world.Corners()) {
         const Vec3 clip = viewProjection.Point({corner, depth});
         box = box.Grown({(clip.x + 1) / 2 * pixels.x, (clip.y + 1) / 2 * pixels.y});
     }

@@ -163,7 +163,7 @@ void TextLayout::PlacePiece(const Piece& piece, const TextSettings& settings, Ve
         return;
     }
     letter.isVisible = true;
-    letter.corners = {box.min, Vec2(box.min.x, box.max.y), box.max, Vec2(box.max.x, box.min.y)};
+    letter.corners = box.Corners();
 }
 
 }  // namespace Engine

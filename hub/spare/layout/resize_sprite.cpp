@@ -17,10 +17,9 @@ static Vec2 FitToView(const Component& component) {
     const Picture* picture = sprite ? sprite->picture.Get() : mask ? mask->picture.Get() : nullptr;
     if (!picture) {
         Log::Warning(&component, "There is no picture to fit to the camera: it stays as it is");
-        return Vec2(component.Object().LocalScale().x, component.Object().LocalScale().y);
+        return Vec2(component.Object().LocalScale());
     }
-    const Vec2 view = Camera::ViewOf(Camera::Main()).Size(), size = picture->size * (1 / PixelsPerUnit);
-    return {view.x / size.x, view.y / size.y};
+    return Camera::ViewOf(Camera::Main()).Size() / (picture->size / PixelsPerUnit);
 }
 
 static float ScreenWidth() { return Camera::Main() ? Camera::Main()->PixelSize().x : 0; }

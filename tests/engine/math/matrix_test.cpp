@@ -46,6 +46,17 @@ TEST(Matrix, TellsTheAnglesAndTheScaleItWasMadeOf) {
     }
 }
 
+TEST(Matrix, BoundsWhatItMoves) {
+    const Box box{{-1, 0}, {3, 2}};
+    EXPECT_EQ(Matrix::Placed({10, 20, 0}, {}, {-2, 1, 1}).Bounds(box), (Box{{4, 20}, {12, 22}}));
+    const Matrix turned = Matrix::Placed({10, 20, 5}, {0, 0, 30}, {2, 3, 1});
+    Box around;
+    for (const Vec2 corner : box.Corners()) around = around.Grown(Vec2(turned.Point(corner)));
+    ExpectNear(turned.Bounds(box).min, around.min);
+    ExpectNear(turned.Bounds(box).max, around.max);
+    EXPECT_TRUE(turned.Bounds({}).IsEmpty());
+}
+
 TEST(Matrix, HasAnInverse) {
     const Matrix slanted =
         Matrix::Placed({1, 2, 3}, {0, 0, 30}, {4, 0.5f, 1}) * Matrix::Placed({-50, 20, 7}, {10, 20, 30}, {-0.1f, 3, 1});
