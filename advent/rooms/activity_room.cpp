@@ -157,7 +157,9 @@ AdventActivityStep AdventActivityRoom::Done() {
 }
 
 void AdventActivityRoom::Away(const AdventDraggable& item) {
-    if (const AdventActivityElement* element = ElementOf(item)) Apply(AdventActivityInput::Away(element->Id()));
+    const AdventActivityElement* element = ElementOf(item);
+    if (!element || (_share && _share->Cutter() == element && TapThrough(element->Id()))) return;
+    Apply(AdventActivityInput::Away(element->Id()));
 }
 
 bool AdventActivityRoom::TapThrough(const std::string& pieceId) {

@@ -41,6 +41,7 @@ void AdventShareCutSet::Describe(Fields& field) {
 
 void AdventShare::Describe(Fields& field) {
     field("_pie", _pie);
+    field("_cutter", _cutter);
     field("_plates", _plates);
     field("_cuts", _cuts);
     field("_tooManyLine", _tooManyLine);
@@ -88,6 +89,7 @@ AdventShare::VoiceLine AdventShare::LineFor(AdventShareReset reason) const {
 
 bool AdventShare::TapsThrough(const AdventActivityModel& model, const AdventActivityState& state,
                               const std::string& pieceId) const {
+    if (_cutter && _cutter->Id() == pieceId) return true;
     return Rules::IsAvailable(model, state, pieceId) && !state.IsPlaced(pieceId);
 }
 
@@ -95,6 +97,7 @@ void AdventShare::Bind(AdventActivityRoom* room) {
     StopTweens();
     _room = room;
     _homes.clear();
+    if (_cutter && _cutter->Body()) _cutter->Body()->SetupAuthored(AdventHouseItemRole::Draggable);
     for (AdventActivityElement* piece : PieceElements()) {
         if (piece->Draggable()) _homes.push_back({piece, piece->Object().Position(), piece->Object().LocalScale()});
     }

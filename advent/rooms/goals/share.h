@@ -43,12 +43,13 @@ public:
     void Bind(AdventActivityRoom* room);
     void Stepped(const AdventActivityStep& step, const AdventActivityState& before);
 
-    // A tap on a piece that still lies there cuts the pie.
+    // A tap on the cutter or on a piece that still lies there cuts the pie.
     bool TapsThrough(const AdventActivityModel& model, const AdventActivityState& state,
                      const std::string& pieceId) const;
     VoiceLine LineFor(AdventShareReset reason) const;
 
     AdventTapGoal* Pie() const { return _pie.Get(); }
+    const AdventActivityElement* Cutter() const { return _cutter.Get(); }
     const std::vector<Engine::Ref<AdventDropSlot>>& Plates() const { return _plates; }
     const std::vector<AdventShareCutSet>& Cuts() const { return _cuts; }
     std::vector<AdventActivityElement*> PieceElements() const;
@@ -83,6 +84,7 @@ private:
     float DistanceFromHome(const AdventActivityElement& piece) const;
 
     Engine::Ref<AdventTapGoal> _pie;
+    Engine::Ref<AdventActivityElement> _cutter;  // a fixed thing, yet it can be carried: it cuts wherever it is let go
     std::vector<Engine::Ref<AdventDropSlot>> _plates;
     std::vector<AdventShareCutSet> _cuts;
     VoiceLine _tooManyLine, _tooFewLine;

@@ -137,17 +137,20 @@ protected:
     void Share(const std::string& piece, const std::string& plate) { app.DragTo(piece + "/Visual", plate + "/Ghost"); }
     float AlphaOf(const std::string& piece) { return app.Get<Sprite>("Room/" + piece + "/Visual").color.a; }
 
-    RoomApp app{R"("AdventActivityRoom": {}, "AdventShare": { "_pie": "pie", "_plates": ["plate1", "plate2", "plate3"],
+    RoomApp app{
+        R"("AdventActivityRoom": {}, "AdventShare": { "_pie": "pie", "_cutter": "wheel", "_plates": ["plate1", "plate2", "plate3"],
         "_cuts": [{ "pieces": 2, "elements": ["of2-1", "of2-2"] }, { "pieces": 3, "elements": ["of3-1", "of3-2", "of3-3"] }],
         "_tooFewLine": "few", "_tooManyLine": "many", "_tooManyReaction": [{ "kind": "Show", "target": "/Room/Mouse" }] },
         "children": { "Mouse": { "active": false }, )" +
-                Thing("pie", "[0, 3]", "Goal", "", R"("AdventTapGoal": { "_requiredTaps": 2 })") + Pieces(2) +
-                Pieces(3) + Plate(1, "[-4, -3]") + Plate(2, "[0, -3]") + Plate(3, "[4, -3]") + "}"};
+        Thing("pie", "[0, 3]", "Goal", "", R"("AdventTapGoal": { "_requiredTaps": 2 })") + "," +
+        Thing("wheel", "[6, 3]", "Fixed") + Pieces(2) + Pieces(3) + Plate(1, "[-4, -3]") + Plate(2, "[0, -3]") +
+        Plate(3, "[4, -3]") + "}"};
 };
 
 TEST_F(PieRoom, IsSharedFairly) {
     EXPECT_EQ(AlphaOf("of2-1"), 0);
-    app.TapOn("pie/Visual");
+    app.Room().Away(app.Get<AdventDraggable>("Room/wheel"));  // its cutter, let go anywhere
+    app.Run(0.35f);
     EXPECT_EQ(AlphaOf("of2-1"), 1);
     EXPECT_TRUE(app.Room().TapThrough("of2-1")) << "a tap on a piece cuts the pie";
     app.Run(0.3f);
