@@ -7,6 +7,7 @@
 #include "engine/app/run_lock.h"
 #include "engine/app/window.h"
 #include "engine/data/content.h"
+#include "engine/data/save_file.h"
 #include "engine/data/workers.h"
 #include "engine/device/screen.h"
 #include "engine/draw/renderer.h"
@@ -58,6 +59,7 @@ App::App(AppSettings wanted) {
 App::~App() {
     firstScene = {};
     Scenes::Close();
+    SaveFile::TryAgain();
     Waits::EndAll();
     Workers::Close();
     Content::Close();
@@ -104,6 +106,7 @@ void App::SetPaused(bool paused) {
     if (std::exchange(isPaused, paused) == paused) return;
     SoundMixer::SetPaused(paused);
     Life::SendPause(paused);
+    if (paused) SaveFile::TryAgain();
 }
 
 void App::SetFocus(bool focus) {

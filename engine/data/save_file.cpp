@@ -10,6 +10,7 @@
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
 #include "engine/scene/text/json_fields.h"
+#include "engine/time/calls.h"
 
 namespace Engine {
 namespace {
@@ -26,16 +27,20 @@ using Entries = std::vector<Entry>;
 struct File {
     Entries entries;
     std::optional<std::system_error> readError = {};
+    bool isSafe = true;  // on the disk, as it is here
 };
 std::map<std::string, File> files;  // those that were used in this run
 const AtStart reset([] { files.clear(); });
 
 void Store(const std::string& name) {
-    const File& file = files.at(name);
-    if (file.readError) throw std::system_error(*file.readError);
+    File& file = files.at(name);
+    file.isSafe = false;
+    if (file.readError && UserFiles::Read(name)) throw std::system_error(*file.readError);
+    file.readError.reset();  // there was none that could be overwritten
     std::string text;
     for (const Entry& entry : file.entries) text += entry.line + "\n";
     UserFiles::Write(name, text);
+    file.isSafe = true;
 }
 
 // Returns what is wrong with a damaged entry.
@@ -98,8 +103,9 @@ Entries& Open(const std::string& name) {
     } catch (const std::system_error& error) {
         file.readError = error;
         Log::Error(
-            "The save file {0} can't be read ({1}). It stays as it is, and nothing is saved until the next start", name,
-            error.what());
+            "The save file {0} can't be read ({1}). If there is one it stays as it is, and nothing is saved until the "
+            "next start",
+            name, error.what());
     }
     const std::string problem = Parse(name, text, file.entries);
     if (!problem.empty()) Repair(name, problem, file.entries);
@@ -126,6 +132,11 @@ SaveProblem::Kind KindOf(const std::error_code& code) {
     return isForbidden ? SaveProblem::Kind::Permission : SaveProblem::Kind::Storage;
 }
 
+void TryAgainLater() {
+    const Callback<> tryAgain([] { SaveFile::TryAgain(); });
+    if (!Calls::IsWaiting(tryAgain)) Calls::Add(30, tryAgain, true);
+}
+
 // Runs one piece of work. What goes wrong is told to the caller who wants to know, else to the log.
 template <class Work>
 void Try(const std::string& name, std::string_view what, std::string_view key, SaveProblem* problem, const Work& work) {
@@ -134,6 +145,7 @@ void Try(const std::string& name, std::string_view what, std::string_view key, S
         work();
     } catch (const std::system_error& error) {
         found = {KindOf(error.code()), error.what()};
+        TryAgainLater();
     } catch (const std::exception& error) {
         found = {SaveProblem::Kind::Other, error.what()};
     }
@@ -257,6 +269,21 @@ void SaveFile::DeleteAll(SaveProblem* problem) const {
         files.erase(_name);
         UserFiles::Remove(_name);
     });
+}
+
+bool SaveFile::TryAgain() {
+    bool isAllSafe = true;
+    for (const auto& [name, file] : files) {
+        if (file.isSafe) continue;
+        try {
+            Store(name);
+            Log::Info("The save file {0} could be written again", name);
+        } catch (const std::exception&) {  // the first failure was told
+            isAllSafe = false;
+        }
+    }
+    if (!isAllSafe) TryAgainLater();
+    return isAllSafe;
 }
 
 }  // namespace Engine

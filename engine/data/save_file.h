@@ -25,8 +25,8 @@ struct SaveProblem {
 // What the app remembers from one start to the next: entries by key, of any type that Fields can describe.
 //     SaveFile().Write("Version", 1);      const int version = SaveFile().Read<int>("Version");
 // Each change is safe on the disk when the call returns. One that can't be written holds until the app ends, and is
-// written along with the next. A damaged entry takes no other with it. A file that can't be read at all stays as it is:
-// then nothing is saved in this run.
+// tried again with the next one, every half minute, and when the app is hidden or closed. A damaged entry takes no
+// other with it. A file that is there but can't be read stays as it is: then nothing is saved in this run.
 //
 // Whoever passes a `problem` gets it there and answers for it; else it is logged, and the app goes on.
 class SaveFile {
@@ -57,6 +57,9 @@ public:
 
     void KeepFile(const std::string& mark) const;  // a copy of all of it, "save.earlier1": before much of it is cleared
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
+
+    // Tries again at once what couldn't be written, in all files. Answers whether everything is safe on the disk now.
+    static bool TryAgain();
 
 private:
     using Describe = std::function<void(Fields&)>;

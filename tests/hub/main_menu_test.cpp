@@ -5,6 +5,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
+#include "engine/ui/popup.h"
 #include "hub/boot/boot.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/ways.h"
@@ -45,6 +46,27 @@ TEST_F(Start, GreetsOnce) {
     app.Open("hub_main_menu");
     app.Run(1.5f);
     EXPECT_FALSE(IsSpeaking());
+}
+
+TEST_F(Start, TellsGrownUpsOnceThatNothingCanBeSaved) {
+    const auto inTheWay = UserFiles::Folder() / ".save";  // where the next file would be written
+    std::filesystem::create_directories(inTheWay / "folder");
+    app.ExpectError("in the save file save has failed");
+    PlayerManager::Instance()->UnlockLetter("sh");
+    Begin();
+    app.Run(2);
+    ASSERT_TRUE(Scenes::FindFirst<Popup>());
+    EXPECT_NE(app.Sounds().find("not_saved"), std::string::npos) << app.Sounds();
+    app.Tap("unsaved/Window/Go on");
+    app.Run(1);
+    EXPECT_FALSE(Scenes::FindFirst<Popup>()) << "the child can play on";
+    app.Open("hub_main_menu");
+    app.Run(2);
+    EXPECT_FALSE(Scenes::FindFirst<Popup>());
+
+    std::filesystem::remove_all(inTheWay);
+    app.Run(30);
+    EXPECT_NE(UserFiles::Read("save")->find("\"sh\""), std::string::npos) << "what was reached meanwhile";
 }
 
 TEST_F(Start, KeepsProgressWhoseMarkIsDamaged) {

@@ -199,6 +199,15 @@ TEST_F(Saving, AFileThatCantBeReadIsNotOverwritten) {
     EXPECT_EQ(file.Read<int>("count"), 6);
     StartAgain();
     EXPECT_EQ(file.Read<int>("count"), 5);
+
+    fs::rename(Path(), Path("whole"));
+    fs::create_directories(Path());
+    StartAgain();
+    file.Write("count", 7, &problem);
+    fs::remove(Path());
+    EXPECT_TRUE(SaveFile::TryAgain()) << "there is none to lose";
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 7);
 }
 
 TEST_F(Saving, AFailedWriteLeavesTheOldFileAndComesWithTheNextOne) {
@@ -220,6 +229,27 @@ TEST_F(Saving, AFailedWriteLeavesTheOldFileAndComesWithTheNextOne) {
     StartAgain();
     EXPECT_EQ(file.Read<int>("count"), 2);
     EXPECT_TRUE(file.Has("days"));
+}
+
+TEST_F(Saving, WhatCouldNotBeWrittenIsTriedAgainByItself) {
+    const auto tryInVain = [&](int count) {
+        fs::create_directories(Path(".save") / "in the way");
+        SaveProblem problem;
+        file.Write("count", count, &problem);
+        EXPECT_TRUE(problem);
+        app.Run(40);
+        EXPECT_FALSE(SaveFile::TryAgain());
+        fs::remove_all(Path(".save"));
+    };
+    tryInVain(1);
+    app.Run(31);
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 1);
+
+    tryInVain(2);
+    App::SetPaused(true);
+    StartAgain();
+    EXPECT_EQ(file.Read<int>("count"), 2);
 }
 
 TEST_F(Saving, NamesNeverLeadOutOfTheFolder) {
