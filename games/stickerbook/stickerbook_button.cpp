@@ -7,7 +7,7 @@ namespace Stickerbook {
 using namespace Engine;
 
 // What is still to be won is no more than a pale print on the page.
-static constexpr Color Waiting{0.8f, 0.88f, 1, 0.6f};
+static constexpr Color Waiting{0.8f, 0.88f, 1, 0.5f};
 
 void StickerbookButton::Describe(Fields& field) {
     field("m_outlineImage", m_outlineImage);

@@ -10,6 +10,11 @@ using Player::PlayerManager;
 
 static const Registered<StickerbookLetterlingButton> registered;
 
+void StickerbookLetterlingButton::Describe(Fields& field) {
+    StickerbookButton::Describe(field);
+    field("_paper", _paper);
+}
+
 void StickerbookLetterlingButton::Init(CharacterGameAsset& character, const AssetReference& clickSfx,
                                        const AssetReference& newSfx) {
     m_characterGameAsset = &character;

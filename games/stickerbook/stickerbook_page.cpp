@@ -23,6 +23,7 @@ void StickerbookPageDuruzivovaz::Describe(Fields& field) {
     field("m_stickerPrefab", m_stickerPrefab);
     field("m_sfxClickAssetReference", m_sfxClickAssetReference);
     field("m_sfxNewAssetReference", m_sfxNewAssetReference);
+    field("_papers", _papers);
 }
 
 std::vector<std::string> StickerbookPageDuruzivovaz::LettersOf(Letter::Types type) {
@@ -59,6 +60,7 @@ void StickerbookPageDuruzivovaz::Fill(LoadHandle load) {
             SceneObject::Create(*m_stickerPrefab, m_contentTransform.Get()).Get<StickerbookLetterlingButton>();
         button->Init(*character, m_sfxClickAssetReference, m_sfxNewAssetReference);
         button->EventClick.Add(this, &StickerbookPageDuruzivovaz::HandleStickerClick);
+        button->LieOn(_papers[m_letterlingButtons.size() % _papers.size()]);
         button->Show(0.02f * float(m_letterlingButtons.size()));
         m_letterlingButtons.push_back(button);
     }
