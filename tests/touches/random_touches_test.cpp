@@ -17,7 +17,7 @@ static std::vector<std::string> AllScenes() {
 class RandomTouches : public testing::TestWithParam<std::string> {};
 
 // An impatient child in every scene of the content: it taps and drags anywhere, in whatever opens. An error line fails
-// the test. For a longer hunt: TOUCH_SECONDS=600 build/tests/test_all --gtest_filter='*RandomTouches.*'
+// the test. For a longer hunt: TOUCH_SECONDS=600 build/tests/test_touches
 TEST_P(RandomTouches, BreakNoScene) {
     const char* wanted = std::getenv("TOUCH_SECONDS");
     const double seconds = wanted ? std::atof(wanted) : 2;
