@@ -73,6 +73,14 @@ public:
     T* Get(std::size_t index = 0) const {
         return index < Assets().size() ? dynamic_cast<T*>(Assets()[index]) : nullptr;
     }
+    template <class T>
+    std::vector<T*> GetAll() const {  // those that are a T
+        std::vector<T*> all;
+        for (Asset* asset : Assets()) {
+            if (T* fitting = dynamic_cast<T*>(asset)) all.push_back(fitting);
+        }
+        return all;
+    }
 
     bool operator==(const LoadHandle&) const = default;
 

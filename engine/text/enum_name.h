@@ -6,6 +6,7 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 // The names of an enumeration's values, read from the compiler: no list to keep beside the enumeration.
 namespace Engine {
@@ -50,9 +51,20 @@ constexpr std::string_view KnownEnumName(E value) {
 
 // The name of a value as its code writes it ("InOutSine"); its number when it has no name.
 template <class E>
-requires std::is_enum_v<E> std::string EnumName(E value) {
+    requires std::is_enum_v<E>
+std::string EnumName(E value) {
     const std::string_view name = KnownEnumName(value);
     return name.empty() ? std::to_string(static_cast<long long>(value)) : std::string(name);
+}
+
+// Those of all values that have one.
+template <class E>
+std::vector<std::string> AllEnumNames() {
+    std::vector<std::string> names;
+    for (const std::string_view name : EnumNames<E>) {
+        if (!name.empty()) names.emplace_back(name);
+    }
+    return names;
 }
 
 template <class E>

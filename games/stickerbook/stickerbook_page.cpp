@@ -52,8 +52,7 @@ void StickerbookPageDuruzivovaz::Fill(LoadHandle load) {
     if (!load.Problem().empty()) {
         Log::Error(this, "[StickerbookPageDuruzivovaz] Character Asset Failed to Load: {0}", load.Problem());
     }
-    std::vector<CharacterGameAsset*> characters;
-    for (Asset* asset : load.Assets()) characters.push_back(dynamic_cast<CharacterGameAsset*>(asset));
+    std::vector<CharacterGameAsset*> characters = load.GetAll<CharacterGameAsset>();
     std::ranges::sort(characters, {}, &CharacterGameAsset::Name);
     for (CharacterGameAsset* character : characters) {
         auto button =

@@ -12,19 +12,6 @@ namespace Duruzivovaz {
 
 using namespace Engine;
 
-namespace {
-
-template <class T>
-std::vector<Ref<T>> AssetsOf(const LoadHandle& load) {
-    std::vector<Ref<T>> assets;
-    for (Asset* asset : load.Assets()) {
-        if (T* fitting = dynamic_cast<T*>(asset)) assets.emplace_back(fitting);
-    }
-    return assets;
-}
-
-}  // namespace
-
 void PrefabStrut::Describe(Fields& field) {
     field("letter", letter);
     field("prefab", prefab);
@@ -69,7 +56,8 @@ void AssetLoader::LoadFavouriteThing() {
 }
 
 void AssetLoader::TakeFavouriteThings(LoadHandle load) {
-    m_favouriteThingAssets = AssetsOf<FavouriteThingAsset>(load);
+    const auto things = load.GetAll<FavouriteThingAsset>();
+    m_favouriteThingAssets.assign(things.begin(), things.end());
     if (m_favouriteThingAssets.empty()) return Log::Error(this, "[AssetLoader] Loading of Favourite Things failed!");
     m_favoutiteThingsLoaded = true;
     FavouriteThingsLoaded();
@@ -98,7 +86,8 @@ void AssetLoader::LoadFavouriteThingCharacterAsset() {
 void AssetLoader::TakeCharacters(LoadHandle load) {
     if (load.Status() != LoadStatus::Succeeded) return Log::Error(this, "[AssetLoader] Loading of Characters failed!");
     m_characterAssetsLoaded = true;
-    m_characterGameAssets = AssetsOf<CharacterGameAsset>(load);
+    const auto characters = load.GetAll<CharacterGameAsset>();
+    m_characterGameAssets.assign(characters.begin(), characters.end());
     Ready();
 }
 

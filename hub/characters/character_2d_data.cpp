@@ -12,13 +12,7 @@ static const Registered<Character2DData, Character2DDataSingle, Character2DDataT
     registered;
 
 template <class Ids, CharacterType Kind>
-const std::vector<std::string> Character2DDataOf<Ids, Kind>::RANDOM_SKINS = [] {
-    std::vector<std::string> names;
-    for (const std::string_view name : EnumNames<Ids>) {
-        if (!name.empty()) names.emplace_back(name);
-    }
-    return names;
-}();
+const std::vector<std::string> Character2DDataOf<Ids, Kind>::RANDOM_SKINS = AllEnumNames<Ids>();
 
 template <class Ids, CharacterType Kind>
 void Character2DDataOf<Ids, Kind>::Describe(Fields& field) {

@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "hub/activity_config.h"
-#include "hub/outline_image.h"
 
 namespace Hub {
 
