@@ -1,10 +1,9 @@
 #include "hub/activity_config.h"
 
-#include <algorithm>
-
 #include "engine/data/save_file.h"
 #include "engine/scene/component.h"
 #include "engine/text/format.h"
+#include "engine/text/letters.h"
 #include "hub/device.h"
 
 using namespace Engine;
@@ -65,9 +64,7 @@ std::string ActivityConfig::oldID() const { return Format("{0}{1}{2}{3}", _activ
 std::string ActivityConfig::newID() const {
     std::string name = _name;
     std::erase(name, ' ');
-    std::string id = Format("activity-{0}-{1}-{2}-{3}", _activityType, name, level(), _orderId);
-    std::transform(id.begin(), id.end(), id.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return id;
+    return Lower(Format("activity-{0}-{1}-{2}-{3}", _activityType, name, level(), _orderId));
 }
 
 // Early versions saved the mark under another key: it moves to the present one.

@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "engine/scene/registered.h"
+#include "engine/text/letters.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -18,10 +19,8 @@ const std::map<std::string_view, AdventBrand> BrandPrefixes{
     {"zp", AdventBrand::Dovarid},     {"all", AdventBrand::All},
 };
 
-bool IsLetter(char c) { return c >= 'a' && c <= 'z'; }
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 bool IsWord(std::string_view text) {
-    return !text.empty() && std::ranges::all_of(text, [](char c) { return IsLetter(c) || IsDigit(c); });
+    return !text.empty() && std::ranges::all_of(text, [](char c) { return Engine::IsSmall(c) || Engine::IsDigit(c); });
 }
 
 std::string_view FirstWord(std::string_view slug) { return slug.substr(0, slug.find('-')); }
@@ -67,9 +66,9 @@ bool AdventActivity::IsBrandSpeechLine(std::string_view configName) {
         return configName.starts_with(kind) ? configName.substr(kind.size()) : std::string_view();
     };
     const std::string_view letter = after("letter-"), team = after("letter-team-"), number = after("number-");
-    return configName == "animal-moo" || (letter.size() == 1 && IsLetter(letter[0])) ||
-           (team.size() == 2 && std::ranges::all_of(team, IsLetter)) ||
-           (!number.empty() && std::ranges::all_of(number, IsDigit));
+    return configName == "animal-moo" || (letter.size() == 1 && Engine::IsSmall(letter[0])) ||
+           (team.size() == 2 && std::ranges::all_of(team, Engine::IsSmall)) ||
+           (!number.empty() && std::ranges::all_of(number, Engine::IsDigit));
 }
 
 std::string_view AdventActivity::SlugFromName(std::string_view assetName) {

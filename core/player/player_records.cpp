@@ -5,17 +5,14 @@
 
 #include "engine/data/log.h"
 #include "engine/scene/fields.h"
+#include "engine/text/letters.h"
 #include "engine/time/clock.h"
 
 namespace Player {
 
 using Engine::Fields;
 using Engine::Log;
-
-static std::string Lower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return text;
-}
+using Engine::Lower;
 
 void PlayerProfile::Describe(Fields& field) {
     field("id", id);

@@ -7,12 +7,11 @@
 #include <SDL_platform.h>
 #include <SDL_video.h>
 
-#include <algorithm>
-#include <cctype>
 #include <fstream>
 
 #include "engine/app/app.h"
 #include "engine/data/log.h"
+#include "engine/text/letters.h"
 
 namespace Engine {
 namespace {
@@ -25,11 +24,6 @@ const AtStart reset([] {
     locale = App::Settings().hasWindow ? "" : usualLocale;
     opened.clear();
 });
-
-std::string Lower(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return text;
-}
 
 std::string SystemLocale() {
     SDL_Locale* preferred = SDL_GetPreferredLocales();

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
+#include "engine/text/letters.h"
 #include "engine/text/parse.h"
 
 namespace Engine {
 namespace {
-
-bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); }
 
 // Parts with a dot between them, none of them empty, of letters, digits and `others`.
 bool IsDotted(std::string_view text, std::string_view others) {

@@ -1,13 +1,12 @@
 #include "engine/net/http.h"
 
-#include <strings.h>
-
 #include <algorithm>
 #include <ranges>
 
 #include "engine/app/app.h"
 #include "engine/net/http_transfer.h"
 #include "engine/text/format.h"
+#include "engine/text/letters.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 
@@ -68,9 +67,7 @@ std::string HttpResponse::Failure() const {
 
 const std::string* HttpResponse::Header(std::string_view name) const {
     for (const HttpHeader& header : headers) {
-        if (header.name.size() == name.size() && strncasecmp(header.name.data(), name.data(), name.size()) == 0) {
-            return &header.value;
-        }
+        if (IsSameWord(header.name, name)) return &header.value;
     }
     return nullptr;
 }

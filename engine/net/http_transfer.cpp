@@ -10,6 +10,7 @@
 
 #include "engine/data/workers.h"
 #include "engine/device/system_clock.h"
+#include "engine/text/letters.h"
 #include "engine/text/parse.h"
 
 namespace Engine {
@@ -36,7 +37,7 @@ public:
             const std::string line = header.name + (header.value.empty() ? ";" : ": " + header.value);
             _headers = curl_slist_append(_headers, line.c_str());
         }
-        const bool isSafe = strncasecmp(_request.url.c_str(), "https:", 6) == 0;
+        const bool isSafe = IsSameWord(_request.url.substr(0, 6), "https:");
         Set(CURLOPT_PRIVATE, this);
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_URL, _request.url.c_str());

@@ -12,6 +12,7 @@
 #include "engine/scene/template.h"
 #include "engine/scene/text/builder.h"
 #include "engine/scene/text/json_fields.h"
+#include "engine/text/letters.h"
 #include "engine/time/wait.h"
 
 namespace Engine {
@@ -66,15 +67,10 @@ struct State {
 };
 State state;
 
-bool IsSame(std::string_view a, std::string_view b) {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                      [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 // The name as the content writes it; empty when it has no such scene.
 std::string KnownName(std::string_view name) {
     for (const std::string& key : Content::KeysIn("scenes")) {
-        if (IsSame(key, name)) return key;
+        if (IsSameWord(key, name)) return key;
     }
     return {};
 }
@@ -274,7 +270,7 @@ std::vector<Scene*> Scenes::Loaded() {
 
 Scene* Scenes::Find(std::string_view name) {
     for (const auto& scene : state.scenes) {
-        if (IsSame(scene->Name(), name)) return scene.get();
+        if (IsSameWord(scene->Name(), name)) return scene.get();
     }
     return nullptr;
 }

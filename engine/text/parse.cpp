@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/text/letters.h"
+
 namespace Engine {
 
 std::string_view Trimmed(std::string_view text) {
@@ -41,11 +43,6 @@ std::optional<T> ParseReal(std::string_view text) {
     return value && std::isfinite(*value) ? value : std::nullopt;
 }
 
-bool IsWord(std::string_view text, std::string_view word) {
-    return std::equal(text.begin(), text.end(), word.begin(), word.end(),
-                      [](char a, char b) { return (a >= 'A' && a <= 'Z' ? a - 'A' + 'a' : a) == b; });
-}
-
 }  // namespace
 
 std::optional<int> ParseInt(std::string_view text) { return ParseNumber<int>(text); }
@@ -55,8 +52,8 @@ std::optional<double> ParseDouble(std::string_view text) { return ParseReal<doub
 
 std::optional<bool> ParseBool(std::string_view text) {
     text = Trimmed(text);
-    if (IsWord(text, "true")) return true;
-    if (IsWord(text, "false")) return false;
+    if (IsSameWord(text, "true")) return true;
+    if (IsSameWord(text, "false")) return false;
     return {};
 }
 

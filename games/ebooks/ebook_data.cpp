@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/data/log.h"
+#include "engine/text/letters.h"
 
 namespace EBooks {
 
@@ -19,8 +20,7 @@ constexpr std::string_view PUNCTUATION = ".,!?;:\"-";
 
 // A word's mark is labelled "=hat", that of a sound in it "ae".
 bool IsOf(std::string_view word, const SoundClip::Mark& mark) {
-    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; };
-    return mark.label.starts_with('=') && std::ranges::equal(mark.label.substr(1), word, {}, small, small);
+    return mark.label.starts_with('=') && IsSameWord(mark.label.substr(1), word);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/text/format.h"
+#include "engine/text/letters.h"
 
 namespace EBooks {
 
@@ -25,10 +26,6 @@ const std::map<std::string, std::string> COLORS = {
     {"Z", "#87bb66"},  {"AR", "#27742b"}, {"CH", "#dd3458"}, {"NG", "#f15c30"}, {"OA", "#DA4E04"}, {"OO", "#DA4E04"},
     {"OR", "#DA4E04"}, {"QU", "#00BE34"}, {"TH", "#84A3BD"}};
 
-bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); }
-char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
-char Upper(char c) { return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c; }
-
 }  // namespace
 
 NarratorTimeCodeData::NarratorTimeCodeData(float start, float end, const std::string& code)
@@ -49,13 +46,13 @@ void NarratorTimeCodeData::Read(const std::string& code) {
     if (code == "nb") m_isNewblock = true;
     if (code == "g" || code == "a") {
         m_isSprite = true;
-        std::ranges::transform(m_value, m_value.begin(), Lower);
+        m_value = Lower(std::move(m_value));
         m_fontAsset = code == "g" ? FONT_SPRITE_GLASS : FONT_SPRITE_LETTERLING;
         m_spritePrefix = code == "g" ? FONT_SPRITE_GLASS_PREFIX : FONT_SPRITE_LETTERLING_PREFIX;
     }
     if (code == "l") {
         m_isShaded = true;
-        std::ranges::transform(m_value, m_value.begin(), Upper);
+        for (char& c : m_value) c = Upper(c);
         m_shadedColor = GetLWColor();
     }
 }

@@ -1,11 +1,11 @@
 #include "hub/characters/asset_manager.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "core/player/player_manager.h"
 #include "core/utilities/list_extensions.h"
 #include "engine/data/log.h"
+#include "engine/text/letters.h"
 
 using namespace Engine;
 
@@ -13,22 +13,9 @@ static const Registered<AssetManager> registered;
 
 namespace {
 
-std::string LowerCased(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return text;
-}
-
 AssetReference InFolder(const std::string& folder, const std::string& name) {
     std::string key = folder + "/" + name;
     return Content::Text(DataAsset::Folder, key) ? AssetReference(std::move(key)) : AssetReference();
-}
-
-AssetManager::Characters CharactersOf(const LoadHandle& load) {
-    AssetManager::Characters characters;
-    for (Asset* asset : load.Assets()) {
-        if (auto* character = dynamic_cast<CharacterGameAsset*>(asset)) characters.push_back(character);
-    }
-    return characters;
 }
 
 }  // namespace
@@ -60,7 +47,7 @@ AssetReference AssetManager::GetMagicECharacterAssertReference(const std::string
     return CharacterIn(_magicECharacterAssets, letter, "GetMagicECharacterAssertReference");
 }
 AssetReference AssetManager::GetFavouriteThingAssetReference(const std::string& name) const {
-    const std::string key = LowerCased(name);
+    const std::string key = Lower(name);
     const AssetReference thing = InFolder(_favouriteThingAssets, key);
     return thing.IsValid() ? thing : InFolder("big_letters", key);  // who has traced a letter has won it, too
 }
@@ -103,7 +90,8 @@ std::vector<AssetReference> AssetManager::CharactersOf(const std::vector<std::st
 void AssetManager::LoadCharacterAssetMultiple(const std::vector<std::string>& letters) {
     if (letters.empty()) Log::Error(this, "[AssetManager] LoadCharacterAssetMultiple: letters is empty.");
     LoadAll<CharacterGameAsset>(nullptr, CharactersOf(letters)).Then(this, [this](const LoadHandle& load) {
-        if (load.Status() == LoadStatus::Succeeded) Event_CharacterAssetsLoaded.Raise(::CharactersOf(load), load);
+        if (load.Status() == LoadStatus::Succeeded)
+            Event_CharacterAssetsLoaded.Raise(load.GetAll<CharacterGameAsset>(), load);
         else TellFailure(load);
     });
 }
@@ -123,9 +111,9 @@ void AssetManager::FindStickersToUnlock(const std::vector<std::string>& letters)
 void AssetManager::TellStickers(LoadHandle load) {
     const auto player = Player::PlayerManager::Instance();
     Stickers locked;
-    for (CharacterGameAsset* character : ::CharactersOf(load)) {
+    for (CharacterGameAsset* character : load.GetAll<CharacterGameAsset>()) {
         for (const Ref<FavouriteThingAsset>& thing : character->FavouriteThings) {
-            if (!player->IsStickerUnlocked(character->Name, LowerCased(thing->Name))) {
+            if (!player->IsStickerUnlocked(character->Name, Lower(thing->Name))) {
                 locked.push_back({character->Name, thing});
             }
         }
@@ -143,7 +131,7 @@ void AssetManager::GetFavouriteThingCharacter(FavouriteThingAsset* favouriteThin
 }
 
 void AssetManager::TellOwner(FavouriteThingAsset* favouriteThing, LoadHandle load) {
-    const Characters characters = ::CharactersOf(load);
+    const Characters characters = load.GetAll<CharacterGameAsset>();
     const auto owner = std::ranges::find_if(characters, [&](const CharacterGameAsset* character) {
         return std::ranges::any_of(character->FavouriteThings,
                                    [&](const auto& thing) { return thing->Name == favouriteThing->Name; });

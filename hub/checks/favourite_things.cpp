@@ -3,16 +3,12 @@
 #include <algorithm>
 
 #include "engine/data/log.h"
+#include "engine/text/letters.h"
 
 using namespace Engine;
 
 static const Registered<CheckFavesAgainstWordMagic, FindUnusedFavThings, SetFavThingPivot, TestFavThingShader>
     registered;
-
-static bool IsSameWord(const std::string& a, const std::string& b) {
-    const auto isSame = [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); };
-    return std::ranges::equal(a, b, isSame);
-}
 
 void CheckFavesAgainstWordMagic::Describe(Fields& field) {
     field("favouriteThings", favouriteThings);

@@ -6,6 +6,7 @@
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/scene/template.h"
+#include "engine/text/letters.h"
 #include "hub/popups/offline_popup.h"
 
 namespace Hub {
@@ -20,11 +21,8 @@ constexpr std::string_view ADDRESSABLE_PATH = "Assets/_App/EBooks/Books";
 constexpr std::string_view EBOOK_PREFIX = "EBook_";
 constexpr std::string_view OFFLINE_POPUP = "Assets/_App/Hub/Prefabs/Menu/Modal - Offline Popup wCanvas";
 
-bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
-bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
-
 // An apostrophe belongs to the word that it stands in, but a quotation mark before it doesn't.
-bool IsOfWord(char c) { return IsUpper(c) || IsLower(c) || (c >= '0' && c <= '9') || c == '\'' || (c & 0x80); }
+bool IsOfWord(char c) { return IsLetterOrDigit(c) || c == '\'' || (c & 0x80); }
 
 // The length of a printed quotation mark that opens there, or 0.
 std::size_t OpeningMark(std::string_view text) {
@@ -44,12 +42,8 @@ std::string TitleCase(std::string text) {
         }
         const std::size_t end =
             std::ranges::find_if_not(text.begin() + std::ptrdiff_t(begin), text.end(), IsOfWord) - text.begin();
-        bool hasLower = false;
-        for (std::size_t i = begin; i < end; ++i) hasLower |= IsLower(text[i]);
-        for (std::size_t i = begin; hasLower && i < end; ++i) {
-            if (i == begin && IsLower(text[i])) text[i] = char(text[i] - 'a' + 'A');
-            if (i > begin && IsUpper(text[i])) text[i] = char(text[i] - 'A' + 'a');
-        }
+        const bool hasSmall = std::ranges::any_of(text.substr(begin, end - begin), IsSmall);
+        for (std::size_t i = begin; hasSmall && i < end; ++i) text[i] = i == begin ? Upper(text[i]) : Lower(text[i]);
         begin = end;
     }
     return text;

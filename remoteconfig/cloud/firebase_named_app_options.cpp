@@ -5,6 +5,7 @@
 #include "core/services/user_settings.h"
 #include "engine/scene/component.h"
 #include "engine/text/format.h"
+#include "engine/text/letters.h"
 #include "engine/text/parse.h"
 #include "remoteconfig/keys/repeated.h"
 
@@ -17,11 +18,7 @@ static const Engine::Registered<FirebaseNamedAppOptions> registered;
 static bool IsBlank(std::string_view text) { return Trimmed(text).empty(); }
 
 // Bundle ids are compared without letter case or white space around them.
-static std::string Comparable(std::string_view bundleId) {
-    std::string id(Trimmed(bundleId));
-    for (char& c : id) c = c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
-    return id;
-}
+static std::string Comparable(std::string_view bundleId) { return Engine::Lower(std::string(Trimmed(bundleId))); }
 
 std::string FirebaseNamedAppTarget::ToString() const {
     return Engine::Format("{0} {1} ({2})", BundleId, Platform, AppId);

@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "engine/text/letters.h"
 #include "engine/text/parse.h"
 #include "remoteconfig/keys/repeated.h"
 #include "remoteconfig/values/remote_config_values.h"
@@ -28,8 +29,8 @@ int Length(std::string_view text) {
 }
 
 bool HasValidCharacters(std::string_view name) {
-    const auto isValid = [](char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_'; };
-    return !name.empty() && (name[0] < '0' || name[0] > '9') && std::ranges::all_of(name, isValid);
+    const auto isValid = [](char c) { return Engine::IsSmall(c) || Engine::IsDigit(c) || c == '_'; };
+    return !name.empty() && !Engine::IsDigit(name[0]) && std::ranges::all_of(name, isValid);
 }
 
 void Append(Texts& texts, Texts more) {

@@ -1,10 +1,10 @@
 #include "advent/house/finished/room_shell.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 
 #include "engine/text/format.h"
+#include "engine/text/letters.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -60,7 +60,7 @@ std::string AdventRoomShell::Mark::CopyName(int index) const { return Format("{0
 bool AdventRoomShell::Mark::IsCopyName(const std::string& name) const {
     const std::string start = BaseName() + "-";
     return name.size() == start.size() + 2 && name.starts_with(start) &&
-           std::all_of(name.end() - 2, name.end(), [](unsigned char letter) { return std::isdigit(letter); });
+           std::all_of(name.end() - 2, name.end(), IsDigit);
 }
 
 // Bands

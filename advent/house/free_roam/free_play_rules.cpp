@@ -4,6 +4,7 @@
 
 #include "advent/season/days/calendar_config.h"
 #include "engine/text/joined.h"
+#include "engine/text/letters.h"
 #include "engine/text/parse.h"
 
 namespace TC::World::Game::AdventCalendar::AdventFreePlayRules {
@@ -11,11 +12,6 @@ namespace TC::World::Game::AdventCalendar::AdventFreePlayRules {
 using Engine::Trimmed;
 
 static bool IsADay(int day) { return day >= 1 && day <= AdventCalendarConfig::TOTAL_DAYS; }
-
-static bool IsSameName(std::string_view a, std::string_view b) {
-    const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + ('a' - 'A')) : c; };
-    return std::ranges::equal(a, b, {}, small, small);
-}
 
 template <class Rows>
 static std::string DescribeRows(const Rows& valid) {
@@ -62,7 +58,7 @@ Ids HiddenIds(const Keepers& keepers, const Stickers& stickers) {
     const Keepers rows = ValidRows(keepers);
     return IdsOf(stickers, [&](const AdventFreePlaySticker& sticker) {
         const auto isNamed = [&](const auto& row) {
-            return IsSameName(Trimmed(row.character), LeafName(sticker.Path));
+            return Engine::IsSameWord(Trimmed(row.character), LeafName(sticker.Path));
         };
         const auto isKept = [&](const auto& row) { return isNamed(row) && row.day == sticker.Day; };
         return std::ranges::any_of(rows, isNamed) && std::ranges::none_of(rows, isKept);
@@ -73,7 +69,7 @@ Ids FixedIds(const FixedProps& rows, const Stickers& stickers) {
     const FixedProps valid = ValidFixedRows(rows);
     return IdsOf(stickers, [&](const AdventFreePlaySticker& sticker) {
         return std::ranges::any_of(valid, [&](const auto& row) {
-            return row.day == sticker.Day && IsSameName(NormalizePath(row.path), NormalizePath(sticker.Path));
+            return row.day == sticker.Day && Engine::IsSameWord(NormalizePath(row.path), NormalizePath(sticker.Path));
         });
     });
 }

@@ -7,6 +7,7 @@
 #include "advent/season/remote/remote_keys.h"
 #include "engine/text/format.h"
 #include "engine/text/joined.h"
+#include "engine/text/letters.h"
 #include "engine/text/parse.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -171,13 +172,11 @@ std::vector<int> AdventUnlockResolver::ParseDisabledDays(std::string_view value)
 bool AdventUnlockResolver::TryParseTimezone(std::string_view value, std::optional<int>& fixedOffset) {
     fixedOffset.reset();
     value = Engine::Trimmed(value);
-    const auto isSameLetter = [](char a, char b) { return (a | ' ') == b; };
-    if (value.empty() || std::ranges::equal(value, DEVICE_TIMEZONE, isSameLetter)) return true;
+    if (value.empty() || Engine::IsSameWord(value, DEVICE_TIMEZONE)) return true;
     if (value[0] != '+' && value[0] != '-') return false;
 
     const auto number = [](std::string_view digits) {
-        const bool isNumber = std::ranges::all_of(digits, [](char c) { return c >= '0' && c <= '9'; });
-        return isNumber ? Engine::ParseInt(digits) : std::nullopt;
+        return std::ranges::all_of(digits, Engine::IsDigit) ? Engine::ParseInt(digits) : std::nullopt;
     };
     const std::size_t colon = value.find(':');
     if (colon == value.npos) return false;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/text/letters.h"
+
 namespace Tidewell::VorUziv::Core::Locale {
 namespace {
 
@@ -19,19 +21,14 @@ constexpr std::array<std::array<std::string_view, 2>, 29> defaultRegions{{
     {"uk", "UA"}, {"he", "IL"}, {"hi", "IN"}, {"th", "TH"}, {"vi", "VN"}, {"id", "ID"}}};
 // clang-format on
 
-bool IsSame(std::string_view a, std::string_view b) {
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(),
-                      [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
-}
-
 bool IsOneOf(std::string_view code, const auto& codes) {
-    return std::any_of(codes.begin(), codes.end(), [code](std::string_view c) { return IsSame(c, code); });
+    return std::any_of(codes.begin(), codes.end(), [code](std::string_view c) { return Engine::IsSameWord(c, code); });
 }
 
 }  // namespace
 
 bool LocaleConstants::IsChineseLanguage(std::string_view languageCode) {
-    return IsSame(languageCode.substr(0, 2), "zh");
+    return Engine::IsSameWord(languageCode.substr(0, 2), "zh");
 }
 
 bool LocaleConstants::IsEURegion(std::string_view regionCode) { return IsOneOf(regionCode, euRegions); }
@@ -42,7 +39,7 @@ bool LocaleConstants::IsEuroZone(std::string_view regionCode) {
 
 std::string LocaleConstants::GetDefaultRegionForLanguage(std::string_view languageCode) {
     for (const auto& [language, region] : defaultRegions) {
-        if (IsSame(language, languageCode)) return std::string(region);
+        if (Engine::IsSameWord(language, languageCode)) return std::string(region);
     }
     return "GB";
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/layers.h"
 #include "engine/scene/template.h"
 #include "engine/scene/text/json_fields.h"
+#include "engine/text/letters.h"
 
 namespace Engine {
 namespace {
@@ -27,7 +28,7 @@ struct ObjectFields {
     }
 };
 
-bool IsComponent(const std::string& name) { return !name.empty() && name[0] >= 'A' && name[0] <= 'Z'; }
+bool IsComponent(const std::string& name) { return !name.empty() && IsCapital(name[0]); }
 
 }  // namespace
 

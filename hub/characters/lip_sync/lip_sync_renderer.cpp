@@ -1,8 +1,7 @@
 #include "hub/characters/lip_sync/lip_sync_renderer.h"
 
-#include <algorithm>
-
 #include "engine/data/log.h"
+#include "engine/text/letters.h"
 
 namespace Tidewell::LipSync {
 
@@ -14,9 +13,7 @@ void LipSyncFigureRenderer::SetFrame(LipSyncPhonetic phonetic) {
     Figure* figure = Get<Figure>();
     if (!figure) return;
     if (phonetic == LipSyncPhonetic::Rest) return figure->ResetPicture(slot);
-    std::string shape = EnumName(phonetic);
-    std::ranges::transform(shape, shape.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    figure->SetPicture(slot, "mouth/" + shape);
+    figure->SetPicture(slot, "mouth/" + Lower(EnumName(phonetic)));
 }
 
 void LipSyncSpriteRenderer::Describe(Fields& field) {
