@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/text/enum_name.h"
@@ -33,6 +34,8 @@ public:
     static std::vector<std::string> TeamValues();
     static std::vector<std::string> BlendValues();
     static std::vector<std::string> VowelValues();
+
+    static std::string_view MagicEColor(char vowel);  // in which the e is written that makes it long
 };
 
 template <>

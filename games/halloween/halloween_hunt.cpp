@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/audio/audio_manager.h"
+#include "core/utilities/list_extensions.h"
 #include "engine/data/log.h"
 #include "engine/draw/camera.h"
 #include "engine/math/random.h"
@@ -15,14 +16,6 @@ using namespace Engine;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<HalloweenHunt> registered;
-
-template <class T>
-static T TakeAny(std::vector<T>& from) {
-    const auto chosen = from.begin() + Random::Shared().Range(0, int(from.size()));
-    T taken = std::move(*chosen);
-    from.erase(chosen);
-    return taken;
-}
 
 void HalloweenHunt::Describe(Fields& field) {
     field("_instructionsVO", _instructionsVO);
@@ -77,8 +70,10 @@ Task<> HalloweenHunt::ShowItem(bool isFirst) {
     SelectItem().Show(letter, Random::Shared().Range(_showDuration.x, _showDuration.y));
 }
 
-std::string HalloweenHunt::SelectLetter() { return _tempLetters.empty() ? std::string() : TakeAny(_tempLetters); }
-PumpkinItem& HalloweenHunt::SelectItem() { return *TakeAny(_tempItemLocations); }
+std::string HalloweenHunt::SelectLetter() {
+    return _tempLetters.empty() ? std::string() : ListExtensions::RemoveRandom(_tempLetters);
+}
+PumpkinItem& HalloweenHunt::SelectItem() { return *ListExtensions::RemoveRandom(_tempItemLocations); }
 
 void HalloweenHunt::OnItemHidden(PumpkinItem& item, const std::string& letter) {
     _tempItemLocations.emplace_back(item);

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/audio/audio_manager.h"
+#include "core/utilities/list_extensions.h"
 #include "engine/data/log.h"
 #include "engine/math/random.h"
 #include "engine/time/tween.h"
@@ -61,8 +62,7 @@ void PumpkinItem::ShowMatchingItem(const std::string& letter) const {
 }
 
 void PumpkinItem::ShowIncorrectItem() const {
-    if (_lettersIncorrect.empty()) return ShowAlone(nullptr);
-    ShowAlone(_lettersIncorrect[std::size_t(Random::Shared().Range(0, int(_lettersIncorrect.size())))].Get());
+    ShowAlone(_lettersIncorrect.empty() ? nullptr : ListExtensions::RandomItem(_lettersIncorrect).Get());
 }
 
 void PumpkinItem::ShowAlone(const SceneObject* picture) const {

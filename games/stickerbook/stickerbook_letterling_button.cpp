@@ -19,8 +19,7 @@ void StickerbookLetterlingButton::Init(CharacterGameAsset& character, const Asse
                                        const AssetReference& newSfx) {
     m_characterGameAsset = &character;
     Object().Rename("StickerButton - " + character.Name);
-    Prepare(character.Character2D ? character.Character2D.Get() : character.CharacterWordMagic2D.Get(), clickSfx,
-            newSfx);
+    Prepare(character.Portrait(), clickSfx, newSfx);
     // A single letter is narrow: it may be larger than its place.
     if (character.Character2D && character.Name.size() == 1) {
         m_outlineImage->Get<Rect>()->SetMargin({-25, -25, -25, -25});

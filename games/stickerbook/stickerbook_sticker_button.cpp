@@ -15,8 +15,7 @@ void StickerbookStickerButton::Init(CharacterGameAsset& character, const AssetRe
                                     const AssetReference& newSfx) {
     m_characterAsset = &character;
     m_voAssetReference = character.Sound;
-    Prepare(character.Character2D ? character.Character2D.Get() : character.CharacterWordMagic2D.Get(), clickSfx,
-            newSfx);
+    Prepare(character.Portrait(), clickSfx, newSfx);
     SetState(true, false);
 }
 

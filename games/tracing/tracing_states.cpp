@@ -6,10 +6,12 @@
 #include "core/player/player_manager.h"
 #include "engine/data/log.h"
 #include "engine/draw/text/text.h"
+#include "engine/text/parse.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
 #include "games/tracing/utils/algebra.h"
 #include "hub/characters/asset_manager.h"
+#include "hub/letter.h"
 #include "hub/reward/rainbow_well_done.h"
 
 namespace Tracing {
@@ -129,17 +131,6 @@ static std::string ShownLetter(const TracingActivity& game) {
     return letter;
 }
 
-static Color MagicEColor(char vowel) {
-    switch (vowel) {
-        case 'a': return Color::Hex(0xAED138);
-        case 'e': return Color::Hex(0xE64834);
-        case 'i': return Color::Hex(0xE22BA4);
-        case 'o': return Color::Hex(0xFF9E03);
-        case 'u': return Color::Hex(0x56DBF7);
-        default: return Color::White;
-    }
-}
-
 // It rises from the finger. Its own animation lets it grow and vanish.
 void TracingStateTap::CreateLetter() const {
     const auto& game = Game<TracingActivity>();
@@ -150,7 +141,7 @@ void TracingStateTap::CreateLetter() const {
     letter.Get<Text>()->text = text;
     SceneObject& magic = *letter.Children()[0];
     magic.SetActive(game.config().LetterlingType() == TracingLetterlingType::MagicVowel);
-    magic.Get<Sprite>()->color = MagicEColor(text[0]);
+    magic.Get<Sprite>()->color = *ParseColor(Letter::MagicEColor(text[0]));
     Tween::Angle(&letter, Random::Shared().Range(-90.f, 90.f), 6);
     Tween::LocalY(&letter, letter.LocalPosition().y + 6, 6).Then(&letter, [&letter] { Destroy(&letter); });
 }

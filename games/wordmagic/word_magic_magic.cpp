@@ -1,5 +1,7 @@
 #include "games/wordmagic/word_magic_magic.h"
 
+#include <ranges>
+
 #include "core/audio/audio_manager.h"
 
 using namespace Engine;
@@ -28,9 +30,10 @@ void WordMagicMagic::Play() {
     m_particles->Play();
     Tween::Fill(m_mask.Get(), 1, 0.5f).Ease(Ease::InOutSine).Then(m_particles.Get(), &Particles::Stop);
     m_animatedPath.Stop();
+    if (!m_path.empty()) Spark().SetAnchored(m_path.front());
     Sequence way(this);
-    for (const Vec2 point : m_path) {
-        way.Append(Tween::Anchored(&Spark(), point, point == m_path.front() ? 0 : 0.1f).Ease(Ease::Linear));
+    for (const Vec2 point : m_path | std::views::drop(1)) {
+        way.Append(Tween::Anchored(&Spark(), point, 0.1f).Ease(Ease::Linear));
     }
     m_animatedPath = way;
     AudioManager::Instance()->PlaySFX(m_sfxSparkle);

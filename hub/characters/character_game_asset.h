@@ -12,12 +12,14 @@ public:
 
     void Describe(Engine::Fields& field) override;
 
+    Engine::Picture* Portrait() const { return (Character2D ? Character2D : CharacterWordMagic2D).Get(); }
+
     std::string Name;  // its letter key: "a", "ch", "a_e"
     CharacterGameAssetType Type = CharacterGameAssetType::Single;
     Engine::Ref<Engine::Template> ModelPrefabSpine;
     Engine::Ref<Engine::Template> AltModelPrefabSpine;  // a magic e together with its vowel
     Engine::Ref<Engine::Picture> Character2D;
-    Engine::Ref<Engine::Picture> CharacterWordMagic2D;  // as it stands in a word; shown where there is no Character2D
+    Engine::Ref<Engine::Picture> CharacterWordMagic2D;  // as it stands in a word
     Engine::AssetReference CharacterLineArt2DAssetReference;
     Engine::AssetReference Sound;  // of the letter
     Engine::AssetReference SoundLS;

@@ -109,8 +109,7 @@ void PaintingMenuDraggableLetterlingButton::HandleCharacter(LoadHandle load) {
     if (!m_characterAsset) {
         return Log::Error(this, "[PaintingMenuDraggableButton] Unable Load Key: {0}", load.Problem());
     }
-    const CharacterGameAsset& asset = *m_characterAsset;
-    ShowPicture((asset.Character2D ? asset.Character2D : asset.CharacterWordMagic2D).Get());
+    ShowPicture(m_characterAsset->Portrait());
 }
 
 void PaintingMenuDraggableLetterlingButton::PlayVO() {

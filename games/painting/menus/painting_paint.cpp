@@ -49,10 +49,9 @@ void PaintingColorUpdater::OnEnabled() {
 void PaintingColorUpdater::HandlePaintChange(PaintingPaint& paint) {
     m_currentPaint = paint;
     UpdatePaint();
-    m_isRainbowPaint = dynamic_cast<PaintingPaintRainbow*>(&paint);
-    if (!m_rainbowIcon) return;
-    m_rainbowIcon->Object().SetActive(m_isRainbowPaint);
-    m_isRainbowPaint = false;
+    const bool isRainbow = dynamic_cast<PaintingPaintRainbow*>(&paint);
+    if (m_rainbowIcon) m_rainbowIcon->Object().SetActive(isRainbow);
+    m_isRainbowPaint = isRainbow && !m_rainbowIcon;
 }
 
 void PaintingColorUpdater::OnUpdate() {

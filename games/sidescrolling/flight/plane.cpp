@@ -19,8 +19,8 @@ void SideScrollingPlane::Describe(Fields& field) {
 }
 
 void SideScrollingPlane::OnEnabled() {
-    _player->Event_CollisionObsticle.Add(this, &SideScrollingPlane::Shake);
-    _player->Event_Complete.Add(this, &SideScrollingPlane::Loop);
+    Listen(_player->Event_CollisionObsticle, &SideScrollingPlane::Shake);
+    Listen(_player->Event_Complete, &SideScrollingPlane::Loop);
 }
 
 void SideScrollingPlane::OnUpdate() {

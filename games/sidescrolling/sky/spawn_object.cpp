@@ -7,6 +7,7 @@
 #include "engine/input/collider.h"
 #include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "hub/letter.h"
 
 namespace SideScrolling {
 
@@ -14,22 +15,11 @@ using namespace Engine;
 
 static const Registered<SideScrollingSpawnObject> registered;
 
-static std::string_view MagicEColor(char vowel) {
-    switch (vowel) {
-        case 'a': return "#AED138";
-        case 'e': return "#E64834";
-        case 'i': return "#E22BA4";
-        case 'o': return "#FF9E03";
-        case 'u': return "#56DBF7";
-        default: return "#ffffff";
-    }
-}
-
 std::string WrittenLetter(const std::string& letter) {
     const auto line = letter.find('_');
     if (line == letter.npos) return letter;
     if (!letter.substr(line).starts_with("_e")) return letter.substr(0, 1);
-    return letter.substr(0, line) + " <color=" + std::string(MagicEColor(letter[0])) + ">e</color>";
+    return letter.substr(0, line) + " <color=" + std::string(Letter::MagicEColor(letter[0])) + ">e</color>";
 }
 
 void SideScrollingSpawnObject::Describe(Fields& field) {

@@ -8,7 +8,6 @@ namespace TC::World::Game::AdventCalendar {
 namespace {
 
 using Engine::Random;
-using Verdict = AdventActivityVerdict;
 
 // Any room that can be solved: each slot has enough pieces that fit nowhere else, and some that fit elsewhere too.
 AdventActivityModel RandomRoom(Random& random) {
@@ -94,10 +93,8 @@ public:
     void FollowsHints() {
         for (int i = 0; i < 50 && !_state.Solved; ++i) {
             const AdventHintTarget hint = AdventActivityHints::Next(_room, _state);
-            const Verdict verdict = Apply(AdventActivityHints::ToInput(hint, ++_now)).Verdict;
-            const bool isAccepted = verdict == Verdict::Progress || verdict == Verdict::GoalComplete ||
-                                    verdict == Verdict::Solved || verdict == Verdict::Reset;
-            ASSERT_TRUE(isAccepted) << hint.Text() << " is " << Engine::EnumName(verdict);
+            const AdventActivityStep step = Apply(AdventActivityHints::ToInput(hint, ++_now));
+            ASSERT_TRUE(step.IsAccepted()) << hint.Text() << " is " << step.Text();
         }
         EXPECT_TRUE(_state.Solved);
     }
