@@ -58,9 +58,3 @@ build() {
     [ -t 1 ] && quiet=  # a person wants to see it move
     ninja -C "$folder" $quiet $targets
 } 9>build/.lock
-
-# Runs the program in place of this script. Its memory comes in large pages: where the processor plays OpenGL, a scene of
-# large pictures is there a quarter sooner.
-run() {
-    GLIBC_TUNABLES=${GLIBC_TUNABLES:-glibc.malloc.hugetlb=1} exec "$@"
-}

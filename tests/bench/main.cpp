@@ -32,6 +32,13 @@ void Open(App& app, const std::string& scene) {
     while (Scenes::Active()->Name() != scene) Frame(app);
 }
 
+void OpenEmptyScene(App& app) {
+    Content::Put("scenes", "bench",
+                 Json::Parse(R"({ "children": { "Camera": { "position": [0, 0, -10], "Camera": {} } } })", "bench"));
+    Scenes::Load("bench");
+    while (!Scenes::Active() || Scenes::Active()->Name() != "bench") Frame(app);
+}
+
 // The levels of the pathway, one after the other.
 void MeasurePathway(App& app, double bare) {
     for (const char* level : {"01", "02", "03", "04", "05"}) {
@@ -124,7 +131,8 @@ void WaitForMainMenu(App& app) {
 }
 
 // A scene of the largest pictures that there are, each on a texture of its own: reading, writing and drawing them the
-// first time must not stop a frame.
+// first time must not stop a frame. They come into an empty scene, as the frames of a full one take long by themselves
+// where the processor draws.
 void MeasureLargePictures(App& app) {
     std::map<const Texture*, const Picture*> pictures;
     const auto area = [](const Picture* picture) { return picture->drawn.Size().x * picture->drawn.Size().y; };
@@ -149,6 +157,7 @@ void MeasureLargePictures(App& app) {
     Json scene = Json::Object();
     scene.Set("children", std::move(children));
     Content::Put("scenes", "pictures", std::move(scene));
+    OpenEmptyScene(app);
     Scenes::Load("pictures");
     double longest = 0;
     const double start = WallSeconds();
@@ -216,13 +225,6 @@ void MeasureStart() {
     MeasureCalendar(app, bare);
     MeasurePainting(app, bare);
     MeasureBook(app, bare);
-}
-
-void OpenEmptyScene(App& app) {
-    Content::Put("scenes", "bench",
-                 Json::Parse(R"({ "children": { "Camera": { "position": [0, 0, -10], "Camera": {} } } })", "bench"));
-    Scenes::Load("bench");
-    while (!Scenes::Active() || Scenes::Active()->Name() != "bench") Frame(app);
 }
 
 void MeasureSprites(App& app) {
