@@ -22,8 +22,7 @@ Vec3 EmitterPosition(Vec2 camera, float halfHeight, float z) {
 }
 
 Vec3 LocalScale(float scale, Vec3 parentScale) {
-    const auto nonZero = [](float value) { return std::abs(value) < MIN_DIVISOR ? 1 : value; };
-    return {scale / nonZero(parentScale.x), scale / nonZero(parentScale.y), 1};
+    return {scale / NonZero(parentScale.x), scale / NonZero(parentScale.y), 1};
 }
 
 bool Better(const AdventSnowCamera& candidate, const AdventSnowCamera& current) {

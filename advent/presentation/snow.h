@@ -1,6 +1,7 @@
 #pragma once
 #include <span>
 
+#include "advent/presentation/camera/world_scale.h"
 #include "engine/draw/camera.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -18,7 +19,7 @@ inline constexpr float REFERENCE_HALF_HEIGHT = 5;  // of a view in which it has 
 inline constexpr float TOP_MARGIN_OF_HALF_HEIGHT = 0.15f;
 inline constexpr float WIDE_ASPECT = 7 / 3.f;
 inline constexpr float MIN_HALF_HEIGHT = 0.01f;
-inline constexpr float MIN_DIVISOR = 0.0001f;
+using AdventWorldScale::MIN_DIVISOR, AdventWorldScale::NonZero;
 inline constexpr char SORTING_LAYER[] = "HighestSortingGroup";
 inline constexpr int SORTING_ORDER = 1000;
 

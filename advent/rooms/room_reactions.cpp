@@ -10,13 +10,6 @@
 using namespace Engine;
 
 namespace TC::World::Game::AdventCalendar {
-namespace {
-
-void StopAll(std::vector<Tween>& tweens) {
-    for (const Tween& tween : std::exchange(tweens, {})) tween.Stop();
-}
-
-}  // namespace
 
 void AdventRoomReactions::Describe(Fields& field) {
     field("_entryReaction", _entryReaction);
@@ -24,8 +17,8 @@ void AdventRoomReactions::Describe(Fields& field) {
 }
 
 void AdventRoomReactions::Running::Stop() {
-    StopAll(loops);
-    StopAll(sequences);
+    Tween::StopAll(loops);
+    Tween::StopAll(sequences);
     AdventReactionPlayer::Restore(std::exchange(rests, {}));
 }
 

@@ -82,6 +82,10 @@ void Tween::Complete() const {
     if (TweenRecord* record = Tweens::Find(*this)) record->Complete();
 }
 
+void Tween::StopAll(std::vector<Tween>& tweens) {
+    for (const Tween& tween : std::exchange(tweens, {})) tween.Stop();
+}
+
 void Tween::StopAll(const Referable* target) {
     if (target) Tweens::StopWhere([&](const TweenRecord& record) { return record.target == target; });
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <string_view>
+#include <vector>
 
 #include "engine/math/color.h"
 #include "engine/math/ease.h"
@@ -100,6 +101,7 @@ public:
     void Stop() const;       // leaves the value where it is and calls nothing
     void Complete() const;   // lands at the end value at once, nested steps included, and calls Then
 
+    static void StopAll(std::vector<Tween>& tweens);   // and forgets them
     static void StopAll(const Referable* target);      // of exactly this object or component
     static void StopAllOn(const SceneObject& object);  // of the object and its components: moves, fades, values
     // All that moves on an object and below it is where it ends at once, with what that starts.

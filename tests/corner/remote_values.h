@@ -7,8 +7,8 @@
 
 namespace TC::World::Game::AdventCalendar {
 
-// Gives the advent's remote values from a local list, as servers would: { "enabled": "true", "min_unlocked_day": "24"
-// }.
+// Gives the advent's remote values from a local list, as servers would:
+//     PutRemoteValues({{"enabled", "true"}, {"min_unlocked_day", "24"}});
 inline void PutRemoteValues(const std::map<std::string, std::string>& values) {
     using namespace Engine;
     const auto put = [](std::string_view key, const std::string& text) {

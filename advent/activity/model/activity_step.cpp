@@ -6,9 +6,14 @@ using Engine::Format;
 
 namespace TC::World::Game::AdventCalendar {
 
+bool AdventActivityStep::CompletesGoal() const {
+    using enum AdventActivityVerdict;
+    return Verdict == GoalComplete || Verdict == Solved;
+}
+
 bool AdventActivityStep::IsAccepted() const {
     using enum AdventActivityVerdict;
-    return Verdict == Progress || Verdict == GoalComplete || Verdict == Solved || Verdict == Reset;
+    return Verdict == Progress || CompletesGoal() || Verdict == Reset;
 }
 
 std::string AdventActivityStep::Text() const {

@@ -36,6 +36,7 @@ struct AdventActivityStep {
     AdventShareReset Reset = AdventShareReset::None;
     std::string ElementId{};  // what was tapped, dropped or turned; empty for the background
 
+    bool CompletesGoal() const;
     bool IsAccepted() const;  // the input changed something: a slot takes what was dropped on it
     std::string Text() const;
 };

@@ -6,8 +6,7 @@
 // What a share shows while it begins anew.
 namespace TC::World::Game::AdventCalendar::AdventShareRules {
 
-// The pieces fly home. An input that changes the share then first settles
-// the pieces where they belong.
+// The pieces fly home. An input that changes the share then first settles the pieces where they belong.
 float ResetSeconds(AdventShareReset reason, float tooManyDelay, float tooFewDelay, float returnSeconds);
 bool ResetPlaying(float secondsSinceReset, float resetSeconds);
 bool ChangesShare(const AdventActivityModel& model, const AdventActivityState& before, const AdventActivityStep& step);

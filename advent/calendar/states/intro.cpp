@@ -135,7 +135,7 @@ Task<> AdventCalendar_Intro::Greet(Plan plan) {
         co_await attract;
         if (!plan.Phone) _logic->ApplyCameraFit();
     }
-    co_await Engine::NextFrame();  // the tap that has ended it shall open no window
+    co_await NextFrame();  // the tap that has ended it shall open no window
     _isHandingOver = true;
     _logic->GoToUserControl();
 }

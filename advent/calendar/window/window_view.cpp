@@ -1,13 +1,13 @@
 #include "advent/calendar/window/window_view.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "advent/calendar/front/exterior_layout.h"
 #include "advent/calendar/window/hanging_item.h"
 #include "advent/calendar/window/window_light.h"
 #include "advent/calendar/window/window_resident.h"
 #include "advent/presentation/camera/camera_fit.h"
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/season/item.h"
 #include "engine/data/content.h"
@@ -18,8 +18,6 @@ namespace TC::World::Game::AdventCalendar {
 using namespace Engine;
 
 static const Registered<AdventWindowView> registered;
-
-static float NeverZero(float scale) { return std::max(std::abs(scale), 0.0001f); }
 
 void AdventWindowView::Describe(Fields& field) {
     field("_dayNumber", _dayNumber);
@@ -82,8 +80,7 @@ void AdventWindowView::Furnish(const AdventExteriorSpot& spot, int day, float zo
 
 void AdventWindowView::OnCreated() {
     _tapAuthoredSize = _tapCollider->size;
-    const Vec3 scale = _tapCollider->Object().Scale();
-    _tapWorldScale = {NeverZero(scale.x), NeverZero(scale.y)};
+    _tapWorldScale = AdventWorldScale::SizeFactor(_tapCollider->Object().Scale());
     _tapWorldCentre = AdventCameraFit::WorldBounds(*_tapCollider).Center();
     _restLocalPosition = Object().LocalPosition();
     _restLocalScale = Object().LocalScale();
@@ -110,7 +107,9 @@ void AdventWindowView::OnUpdate() {
     if (!_animation.IsAlive()) _hanger->EndReveal();
 }
 
-float AdventWindowView::ParentScaleY() const { return Object().Parent() ? NeverZero(Object().Parent()->Scale().y) : 1; }
+float AdventWindowView::ParentScaleY() const {
+    return Object().Parent() ? AdventWorldScale::SizeFactor(Object().Parent()->Scale()).y : 1;
+}
 
 Box AdventWindowView::AuthoredTapRect() const {
     return Box::Around(_tapWorldCentre, _tapAuthoredSize * _tapWorldScale);

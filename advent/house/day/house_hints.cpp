@@ -1,12 +1,12 @@
 #include "advent/house/day/house_hints.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "advent/activity/rules/activity_hints.h"
 #include "advent/house/house_logic.h"
 #include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/rooms/activity_room.h"
@@ -23,8 +23,6 @@ bool IsAnythingNew() {
     const auto isNew = [](const Touch& touch) { return touch.phase == TouchPhase::Began; };
     return std::ranges::any_of(Input::Touches(), isNew) || Input::IsAnyPressed() || Input::Wheel() != 0;
 }
-
-float NonZero(float scale) { return std::abs(scale) < 0.0001f ? 1 : scale; }
 
 }  // namespace
 
@@ -114,8 +112,8 @@ void AdventHouseHints::ShowDragHand(const AdventHouseHandPose& pose, double now)
     _hand.Hide();
     if (!_handRest) _handRest = {hand.LocalScale(), hand.LocalAngles()};
     hand.SetLocalAngle(pose.AngleDegrees);
-    hand.SetLocalScale(
-        {pose.RootScale.x / NonZero(around.x), pose.RootScale.y / NonZero(around.y), _handRest->scale.z});
+    hand.SetLocalScale({pose.RootScale.x / AdventWorldScale::NonZero(around.x),
+                        pose.RootScale.y / AdventWorldScale::NonZero(around.y), _handRest->scale.z});
     _hand.Show(HelpController::AnimationStates::default_clickDragRight, Vec3(pose.Position, hand.Position().z),
                pose.SpriteScale, now);
 }

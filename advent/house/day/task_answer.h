@@ -8,11 +8,8 @@ namespace TC::World::Game::AdventCalendar {
 struct AdventTaskAnswer {
     enum class Sound { Silence, TapSoft, Piece, Ding };
     enum class Sparkle { Nowhere, OnElement, AtFinger };
-    enum class Line {
-        Nothing,
-        Content,
-        ContentOnce
-    };  // what the element says of itself; once: not after its lift line
+    // What the element says of itself; once: not after its lift line.
+    enum class Line { Nothing, Content, ContentOnce };
 
     Sound Hears = Sound::Silence;
     Sparkle Sees = Sparkle::Nowhere;

@@ -216,10 +216,7 @@ void AdventHouse_Finale::ApplyPullOutAt(float elapsed) {
 // The camera is there already: the rooms only have to let go of it.
 void AdventHouse_Finale::LandPullOut() {
     _logic->Stage().cameraControl->Rig().Show(_pullTo);
-    CameraRooms& rooms = *_logic->Building().Rooms;
-    const float restoreSeconds = std::exchange(rooms.restoreSeconds, 0);
-    rooms.Leave();
-    rooms.restoreSeconds = restoreSeconds;
+    _logic->LeaveRoom();
 }
 
 void AdventHouse_Finale::HouseRestored() {

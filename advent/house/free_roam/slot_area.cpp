@@ -1,20 +1,16 @@
 #include "advent/house/free_roam/slot_area.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "advent/house/finished/room_shell.h"
 #include "advent/house/free_roam/movable.h"
+#include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/glide.h"
 #include "advent/presentation/touch/draggable.h"
-#include "engine/time/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
 static const Registered<AdventDecorationSlotArea> registered;
-
-static constexpr float smallest = 0.0001f;
 
 void AdventDecorationSlotArea::Describe(Fields& field) {
     field("_roomsRoot", _roomsRoot);
@@ -33,10 +29,9 @@ void AdventDecorationSlotArea::Fit(const Box& house) {
         }
     }
     if (!_area) return;
-    const Vec2 size = _dropArea.Size(), scale(Object().Scale());
     _area->isTrigger = true;
     _area->offset = Vec2(Object().ToLocal(_dropArea.Center()));
-    _area->size = {size.x / std::max(std::abs(scale.x), smallest), size.y / std::max(std::abs(scale.y), smallest)};
+    _area->size = _dropArea.Size() / AdventWorldScale::SizeFactor(Object().Scale());
 }
 
 void AdventDecorationSlotArea::SetAccepting(bool isAccepting) {
@@ -56,11 +51,7 @@ void AdventDecorationSlotArea::Accept(AdventDraggable& item) {
     const Vec2 place =
         AdventDecoratePlacement::ClampIntoRoom(_house, _rooms, movable->DrawnRectAt(Vec2(from)), Vec2(from));
     const Vec3 to(place, from.z);
-    if (Distance(from, to) > smallest && _settleSeconds > 0) {
-        Tween::Position(&item.Object(), to, _settleSeconds).Ease(Ease::OutQuad);
-    } else {
-        item.Object().SetPosition(to);
-    }
+    AdventGlide::To(item.Object(), to, _settleSeconds);
     movable->MarkPlaced(to);
     Placed.Raise(*movable, place, AdventDecoratePlacement::Normalize(_house, place));
 }

@@ -33,7 +33,7 @@ Task<> AdventHouse_Intro::Play() {
     co_await WaitForFrame();
     _logic->Building().ActivityDisplays->FadeInArrivals = true;
     const Tween fade = _logic->Overlay().WhiteFade->FadeOut(_logic->FadeSeconds(_fadeOutSeconds));
-    while (fade.IsAlive()) co_await Engine::NextFrame();
+    while (fade.IsAlive()) co_await NextFrame();
     if (comesCloser) {
         ShowHud(AdventHouseStep::Intro);
         BeginBackToCalendar();
@@ -51,7 +51,7 @@ Task<> AdventHouse_Intro::WaitForFrame() {
     const double start = Clock::Real();
     while (AdventLetterboxBlurPlan::HoldsReveal(frame.IsBlurShown(), frame.IsRevealReady(), Clock::Real() - start,
                                                 frame.RevealWaitSeconds())) {
-        co_await Engine::NextFrame();
+        co_await NextFrame();
     }
     if (!isAwaited || frame.IsRevealReady()) co_return;
     Log::Warning(this,

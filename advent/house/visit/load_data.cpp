@@ -121,7 +121,7 @@ Task<> AdventHouse_LoadData::BuildRegion() {
     _logic->Building().ActivityDisplays->BeginLoad(*_logic, _logic->Entry(), pictures,
                                                    _logic->CurrentRegion()->WorldRect().Center());
     _logic->Letterbox().ShowFor(_logic->CurrentRegion());
-    co_await Engine::NextFrame();
+    co_await NextFrame();
     const Task<> entry = _logic->RoomEntry().EnterRegionRoom(false, true);
     co_await entry;
     co_await WaitForFinishedScenes();
@@ -180,14 +180,14 @@ Task<> AdventHouse_LoadData::BuildWholeHouse() {
     co_await WaitForFinishedScenes();
     RestoreHouse();
     RaiseReady();
-    co_await Engine::NextFrame();
+    co_await NextFrame();
     _logic->GoToIntro();
 }
 
 Task<> AdventHouse_LoadData::WaitForFinishedScenes() {
     const AdventFinishedSceneSet& scenes = *_logic->Building().FinishedScenes;
     const double start = Clock::Real();
-    while (scenes.IsLoading() && Clock::Real() - start < scenes.ReadyTimeoutSeconds()) co_await Engine::NextFrame();
+    while (scenes.IsLoading() && Clock::Real() - start < scenes.ReadyTimeoutSeconds()) co_await NextFrame();
     if (!scenes.IsLoading()) co_return;
     Log::Warning(this,
                  "[Advent] House LoadData: the finished scenes are still loading after {0:F1} s; the house shows now "

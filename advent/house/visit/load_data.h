@@ -25,8 +25,8 @@ private:
     void RaiseReady();
 
     Engine::Ref<Tidewell::VorUziv::Core::GameEvents::GameEvent_Void> _eventSceneReady;
-    Engine::Ref<AdventActivity>
-        _openedFor;  // by somebody who makes its room: without the calendar the house begins there
+    // By somebody who makes its room: without the calendar the house begins there.
+    Engine::Ref<AdventActivity> _openedFor;
 };
 
 }  // namespace TC::World::Game::AdventCalendar

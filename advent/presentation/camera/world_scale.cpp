@@ -9,16 +9,13 @@ namespace TC::World::Game::AdventCalendar::AdventWorldScale {
 
 using namespace Engine;
 
-namespace {
+float Sanitize(float scale) { return std::isnan(scale) ? 1 : std::max(scale, MIN_SCALE); }
 
-constexpr float minScale = 0.1f;
-constexpr float minDivisor = 0.0001f;
+float NonZero(float scale) { return std::abs(scale) < MIN_DIVISOR ? 1 : scale; }
 
-float NonZero(float value) { return std::abs(value) < minDivisor ? 1 : value; }
-
-}  // namespace
-
-float Sanitize(float scale) { return std::isnan(scale) ? 1 : std::max(scale, minScale); }
+Vec2 SizeFactor(Vec3 scale) {
+    return {std::max(std::abs(scale.x), MIN_DIVISOR), std::max(std::abs(scale.y), MIN_DIVISOR)};
+}
 
 float Ratio(float target, float applied) { return Sanitize(target) / Sanitize(applied); }
 

@@ -6,7 +6,11 @@
 // how much larger everything is in the world: whoever has a length of his own there multiplies it by that.
 namespace TC::World::Game::AdventCalendar::AdventWorldScale {
 
-float Sanitize(float scale);  // 1 for what is no number, and never below 0.1
+inline constexpr float MIN_SCALE = 0.1f, MIN_DIVISOR = 0.0001f;
+
+float Sanitize(float scale);                  // 1 for what is no number, and never below 0.1
+float NonZero(float scale);                   // for a division: 1 for a scale that is as good as 0
+Engine::Vec2 SizeFactor(Engine::Vec3 scale);  // what a size grows by, however it is mirrored; never 0
 float Ratio(float target, float applied);
 float World(float authored, float scale);  // a length
 bool IsOne(float ratio);                   // or as good as

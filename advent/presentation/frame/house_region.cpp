@@ -1,9 +1,7 @@
 #include "advent/presentation/frame/house_region.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "advent/presentation/camera/camera_fit.h"
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/frame/house_grid.h"
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/letterbox/region_letterbox.h"
@@ -33,7 +31,7 @@ Vec2 AdventHouseRegion::ActivityPosition() const { return _activity ? Vec2(_acti
 
 Box AdventHouseRegion::LayoutRect() const {
     const SceneObject* layout = Object().Parent();
-    const float scale = layout ? std::max(std::abs(layout->Scale().y), 0.0001f) : 1;
+    const float scale = layout ? AdventWorldScale::SizeFactor(layout->Scale()).y : 1;
     const Box rect = WorldRect();
     return {rect.min / scale, rect.max / scale};
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/frame/house_region.h"
 #include "advent/presentation/letterbox/letterbox_shadow.h"
 #include "engine/text/enum_name.h"
@@ -121,7 +122,7 @@ void AdventRegionLetterbox::HideShadow() {
 float AdventRegionLetterbox::BlockHeight(const Box& opening) const {
     const auto region = Object().GetInParents<AdventHouseRegion>();
     if (!region) return opening.Size().y;
-    return region->WorldRect().Size().y / std::max(std::abs(Object().Scale().y), 0.0001f);
+    return region->WorldRect().Size().y / AdventWorldScale::SizeFactor(Object().Scale()).y;
 }
 
 std::vector<AdventLetterboxShadow> AdventRegionLetterbox::ShadowLayout(float partOfHeight) const {
@@ -173,14 +174,13 @@ Box AdventRegionLetterbox::ParentRect(const Sprite& piece) const {
 }
 
 void AdventRegionLetterbox::Apply(Sprite& piece, const Box& world) {
-    const Vec3 centre = Object().ToLocal(world.Center()), scale = Object().Scale();
+    const Vec3 centre = Object().ToLocal(world.Center());
     SceneObject& object = piece.Object();
     object.SetLocalPosition({centre.x, centre.y, object.LocalPosition().z});
     object.SetLocalAngles({});
     object.SetLocalScale(1);
     piece.mode = SpriteMode::Tiled;
-    const Vec2 size = world.Size();
-    piece.size = {size.x / std::max(std::abs(scale.x), 0.0001f), size.y / std::max(std::abs(scale.y), 0.0001f)};
+    piece.size = world.Size() / AdventWorldScale::SizeFactor(Object().Scale());
 }
 
 std::pair<AdventRegionLetterbox::Sides, AdventRegionLetterbox::Sides> AdventRegionLetterbox::Fit(const Box& block,

@@ -6,6 +6,7 @@
 #include "advent/activity/rules/drop_pick.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/camera/world_scale.h"
+#include "advent/presentation/glide.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/drag_rules.h"
 #include "advent/presentation/touch/draggable.h"
@@ -19,8 +20,6 @@ namespace TC::World::Game::AdventCalendar {
 using namespace Engine;
 
 static const Registered<AdventDragHandler> registered;
-
-static constexpr float atHome = 0.0001f;
 
 void AdventDragHandler::Describe(Fields& field) { field("_dropMask", _dropMask); }
 
@@ -157,9 +156,8 @@ void AdventDragHandler::Finish(const Ref<AdventDraggable>& item) {
 }
 
 void AdventDragHandler::SendHome(AdventDraggable& item, bool atOnce) {
-    const Vec3 home = item.HomePosition();
-    if (atOnce || Distance(item.Object().Position(), home) < atHome) return item.Object().SetPosition(home);
-    Tween::Position(&item.Object(), home, AdventStage::Of(*this).Settings().ReturnHomeSeconds).Ease(Ease::OutExpo);
+    const float seconds = atOnce ? 0 : AdventStage::Of(*this).Settings().ReturnHomeSeconds;
+    AdventGlide::To(item.Object(), item.HomePosition(), seconds).Ease(Ease::OutExpo);
 }
 
 AdventDragHandler::Pick AdventDragHandler::TargetFor(AdventDraggable& item) const {

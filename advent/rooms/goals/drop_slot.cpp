@@ -4,6 +4,7 @@
 
 #include "advent/activity/rules/activity_rules.h"
 #include "advent/activity/rules/slot_rules.h"
+#include "advent/presentation/glide.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
@@ -13,7 +14,6 @@
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/lineup/lineup_poses.h"
 #include "advent/rooms/tintkin_touch.h"
-#include "advent/tolerance.h"
 #include "engine/data/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/collider.h"
@@ -154,9 +154,7 @@ void AdventDropSlot::Receive(AdventDraggable& item, std::optional<Vec3> restScal
         Keep(item, step, restScale.value_or(item.Object().LocalScale()));
     }
     Room()->Reactions().PlayReaction(_acceptReaction);
-    const bool isFilled =
-        step.Verdict == AdventActivityVerdict::GoalComplete || step.Verdict == AdventActivityVerdict::Solved;
-    if (isFilled) Room()->Reactions().PlayReaction(_filledReaction);
+    if (step.CompletesGoal()) Room()->Reactions().PlayReaction(_filledReaction);
 }
 
 void AdventDropSlot::Keep(AdventDraggable& item, const AdventActivityStep& step, Vec3 restScale) {
@@ -166,18 +164,10 @@ void AdventDropSlot::Keep(AdventDraggable& item, const AdventActivityStep& step,
     item.CanDrag = false;
     item.SetHome(to);
 
-    if (seconds > 0 && Distance(object.Position(), to) > TOLERANCE) {
-        Tween move = Tween::Position(&object, to, seconds).Ease(Ease::OutQuad);
-        move.Then(Callback<>(this, [this, item = Ref(item), kept = step.Stage] { Land(item, kept); }));
-    } else {
-        object.SetPosition(to);
-        Land(item, step.Stage);
-    }
-    if (seconds > 0 && Distance(object.LocalScale(), scale) > TOLERANCE) {
-        Tween::Scale(&object, scale, seconds).Ease(Ease::OutQuad);
-    } else {
-        object.SetLocalScale(scale);
-    }
+    Tween move = AdventGlide::To(object, to, seconds);
+    if (move.IsAlive()) move.Then({this, [this, item = Ref(item), kept = step.Stage] { Land(item, kept); }});
+    else Land(item, step.Stage);
+    AdventGlide::ToScale(object, scale, seconds);
     Punch();
 
     if (AdventHouseItem* body = item.Get<AdventHouseItem>()) body->Settle();
@@ -200,17 +190,7 @@ void AdventDropSlot::ApplyTool(AdventDraggable& item, const std::string& toolId)
     AdventTintkinTouch* touch = item.Get<AdventTintkinTouch>();
     if (touch && touch->TryReturnHome(item)) return;
     if (AdventLineupPoses* poses = Room()->LineupPosesOf(item)) poses->LetGo();
-    SendHome(item);
-}
-
-void AdventDropSlot::SendHome(AdventDraggable& item) {
-    const float seconds = AdventStage::Of(*this).Settings().ToolReturnSeconds;
-    SceneObject& object = item.Object();
-    if (seconds <= 0 || Distance(object.Position(), item.HomePosition()) <= TOLERANCE) {
-        object.SetPosition(item.HomePosition());
-    } else {
-        Tween::Position(&object, item.HomePosition(), seconds).Ease(Ease::OutQuad);
-    }
+    AdventGlide::To(item.Object(), item.HomePosition(), AdventStage::Of(*this).Settings().ToolReturnSeconds);
 }
 
 // Refusing: the item is on its way home already.

@@ -75,7 +75,6 @@ private:
     void Receive(AdventDraggable& item, std::optional<Engine::Vec3> restScale);
     void Keep(AdventDraggable& item, const AdventActivityStep& step, Engine::Vec3 restScale);
     void ApplyTool(AdventDraggable& item, const std::string& toolId);
-    void SendHome(AdventDraggable& item);
     void Land(const Engine::Ref<AdventDraggable>& item, int kept);
     void ShowFillFrame(int kept);
     void Punch();
@@ -98,8 +97,8 @@ private:
     Engine::Ref<Engine::Drawable> _fillRenderer;
     std::vector<Engine::Vec2> _fillFrameShifts;
     bool _fillFramesDrawPieces = true;  // so the pieces themselves disappear
-    std::vector<Tidewell::VorUziv::Audio::AudioConfigAssetReference>
-        _acceptLines;  // for the first piece, the second...
+    // For the first piece, the second...
+    std::vector<Tidewell::VorUziv::Audio::AudioConfigAssetReference> _acceptLines;
     std::vector<AdventReactionStep> _acceptReaction, _filledReaction;
     std::vector<AdventReactionStep> _leftEmptyReaction;  // of a plate, when a pie has been shared and it got nothing
 

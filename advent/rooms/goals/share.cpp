@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "advent/activity/show/share_reset.h"
+#include "advent/presentation/glide.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/drop_slot.h"
@@ -25,10 +26,6 @@ const Registered<AdventShare> registered;
 namespace Rules = AdventShareRules;
 
 Drawable* RendererOf(const AdventActivityElement& piece) { return piece.Body() ? piece.Body()->Renderer() : nullptr; }
-
-void StopAll(std::vector<Tween>& tweens) {
-    for (const Tween& tween : std::exchange(tweens, {})) tween.Stop();
-}
 
 }  // namespace
 
@@ -209,16 +206,8 @@ void AdventShare::ReturnHome(const Home& home) {
     SceneObject& object = home.piece->Object();
     Tween::StopAll(&object);
     home.piece->Draggable()->SetHome(home.position);
-    if (_returnSeconds > 0 && Distance(object.Position(), home.position) > TOLERANCE) {
-        _returning.push_back(Tween::Position(&object, home.position, _returnSeconds).Ease(Ease::OutQuad));
-    } else {
-        object.SetPosition(home.position);
-    }
-    if (_returnSeconds > 0 && Distance(object.LocalScale(), home.scale) > TOLERANCE) {
-        _returning.push_back(Tween::Scale(&object, home.scale, _returnSeconds).Ease(Ease::OutQuad));
-    } else {
-        object.SetLocalScale(home.scale);
-    }
+    _returning.push_back(AdventGlide::To(object, home.position, _returnSeconds));
+    _returning.push_back(AdventGlide::ToScale(object, home.scale, _returnSeconds));
     _returning.push_back(Fade(*home.piece, 0, _returnSeconds));
 }
 
@@ -234,8 +223,8 @@ void AdventShare::ResetPlateFills(const AdventActivityState* state) {
 void AdventShare::StopTweens() {
     _reset.Stop();
     _resetSeconds = 0;
-    StopAll(_tweens);
-    StopAll(_returning);
+    Tween::StopAll(_tweens);
+    Tween::StopAll(_returning);
 }
 
 // The pie's own pictures: it draws the pieces that haven't left it.

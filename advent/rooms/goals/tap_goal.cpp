@@ -38,7 +38,7 @@ float AdventTapGoal::StageDelaySeconds() const { return AdventTapRules::StageDel
 
 void AdventTapGoal::Bind(AdventActivityRoom* room) {
     AdventRoomGoal::Bind(room);
-    StopFades();
+    Tween::StopAll(_fades);
     _pendingStage.Stop();
     _shownStage = _stages.empty() ? -1 : 0;
     for (int i = 0; i < int(_stages.size()); ++i) {
@@ -61,9 +61,7 @@ void AdventTapGoal::Reached(const AdventActivityStep& step) {
     }
     if (!Room()) return;
     Room()->Reactions().PlayReaction(StageReactionFor(step.Stage));
-    const bool isComplete =
-        step.Verdict == AdventActivityVerdict::GoalComplete || step.Verdict == AdventActivityVerdict::Solved;
-    if (isComplete) Room()->Reactions().PlayReaction(_completeReaction);
+    if (step.CompletesGoal()) Room()->Reactions().PlayReaction(_completeReaction);
 }
 
 void AdventTapGoal::ShowCount(int count) {
@@ -83,7 +81,7 @@ void AdventTapGoal::ShowStage(int count) {
     const int index = AdventTapRules::StageIndex(count, int(_stages.size()));
     if (index < 0 || index == _shownStage) return;
     _shownStage = index;
-    StopFades();
+    Tween::StopAll(_fades);
     for (int i = 0; i < int(_stages.size()); ++i) {
         if (i != index) FadeStage(i, 0);
     }
@@ -101,12 +99,8 @@ void AdventTapGoal::FadeStage(int index, float alpha) {
     }
 }
 
-void AdventTapGoal::StopFades() {
-    for (const Tween& fade : std::exchange(_fades, {})) fade.Stop();
-}
-
 void AdventTapGoal::OnDisabled() {
-    StopFades();
+    Tween::StopAll(_fades);
     _pendingStage.Stop();
 }
 

@@ -42,7 +42,6 @@ public:
 private:
     void ShowStage(int count);
     void FadeStage(int index, float alpha);
-    void StopFades();
 
     int _requiredTaps = 1;
     std::vector<Engine::Ref<Engine::SceneObject>> _stages;

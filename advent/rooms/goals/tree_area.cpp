@@ -3,13 +3,12 @@
 #include <cmath>
 
 #include "advent/activity/tree/tree_rules.h"
+#include "advent/presentation/glide.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/rooms/items/decoration.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/items/sparkle.h"
-#include "advent/tolerance.h"
 #include "engine/input/collider.h"
-#include "engine/time/tween.h"
 
 using namespace Engine;
 
@@ -72,11 +71,7 @@ void AdventTreeArea::Accept(AdventDraggable& item) {
         const Vec2 inside = AdventTreeRules::ClampInside(_shape->points, local, AdventTreeRules::CLAMP_INSET);
         if (inside != local) to = from + Vec3(Vec2(tree.ToWorld(inside + _shape->offset)) - middle);
     }
-    if (_settleSeconds > 0 && Distance(from, to) > TOLERANCE) {
-        Tween::Position(&item.Object(), to, _settleSeconds).Ease(Ease::OutQuad);
-    } else {
-        item.Object().SetPosition(to);
-    }
+    AdventGlide::To(item.Object(), to, _settleSeconds);
     decoration.MarkPlaced(to);
     Placed.Raise(decoration, Vec2(to));
 }

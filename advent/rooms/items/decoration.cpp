@@ -1,8 +1,6 @@
 #include "advent/rooms/items/decoration.h"
 
-#include <algorithm>
-#include <cmath>
-
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/rooms/items/bauble_view.h"
@@ -83,10 +81,8 @@ void AdventDecoration::SetSortingOrder(int order) {
 
 void AdventDecoration::SetTapSize(Vec2 worldSize) {
     if (!_collider) return;
-    const Vec2 scale = VisualRestScale();
     _collider->offset = _drawnLocalRect.Center();
-    _collider->size = {worldSize.x / std::max(std::abs(scale.x), 0.0001f),
-                       worldSize.y / std::max(std::abs(scale.y), 0.0001f)};
+    _collider->size = worldSize / AdventWorldScale::SizeFactor(VisualRestScale());
 }
 
 // Where it is

@@ -1,8 +1,8 @@
 #include "advent/rooms/items/house_item.h"
 
 #include <algorithm>
-#include <cmath>
 
+#include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/tappable.h"
 #include "advent/rooms/items/house_item_shape.h"
@@ -20,12 +20,7 @@ namespace {
 
 const Registered<AdventHouseItem> registered;
 
-constexpr float MIN_SCALE = 0.0001f;
-
-Vec2 WorldScale(const SceneObject& object) {
-    const Vec3 scale = object.Scale();
-    return {std::max(std::abs(scale.x), MIN_SCALE), std::max(std::abs(scale.y), MIN_SCALE)};
-}
+Vec2 SizeFactor(const SceneObject& object) { return AdventWorldScale::SizeFactor(object.Scale()); }
 
 }  // namespace
 
@@ -150,7 +145,7 @@ void AdventHouseItem::PutOnLayer(const std::vector<Part>& parts) {
 void AdventHouseItem::SetTapSize(Vec2 worldSize) {
     if (!_collider || !_renderer) return;
     _collider->offset = _drawnLocalRect.Center();
-    _collider->size = worldSize / WorldScale(_renderer->Object());
+    _collider->size = worldSize / SizeFactor(_renderer->Object());
 }
 
 // What it is just now
@@ -173,7 +168,7 @@ Box AdventHouseItem::DrawnWorldRect() const {
 }
 
 Vec2 AdventHouseItem::TapWorldSize() const {
-    return _collider && _renderer ? _collider->size * WorldScale(_renderer->Object()) : Vec2();
+    return _collider && _renderer ? _collider->size * SizeFactor(_renderer->Object()) : Vec2();
 }
 
 // Its small life

@@ -1,7 +1,8 @@
 #include "advent/rooms/items/sparkle.h"
 
 #include <algorithm>
-#include <cmath>
+
+#include "advent/presentation/camera/world_scale.h"
 
 using namespace Engine;
 
@@ -11,10 +12,8 @@ bool Play(Particles* sparkle, const Box& worldRect, float seconds) {
     if (!sparkle) return false;
     SceneObject& object = sparkle->Object();
     object.SetPosition(Vec3(worldRect.Center(), object.Position().z));
-    const Vec3 scale = object.Scale();
-    const Vec2 size = worldRect.Size();
     sparkle->shapeAt = {};
-    sparkle->shapeSize = {size.x / std::max(std::abs(scale.x), 0.0001f), size.y / std::max(std::abs(scale.y), 0.0001f)};
+    sparkle->shapeSize = worldRect.Size() / AdventWorldScale::SizeFactor(object.Scale());
     return Play(sparkle, seconds);
 }
 
