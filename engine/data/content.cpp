@@ -26,8 +26,9 @@ struct Entry {
 
 struct State {
     std::string folder;
-    ByName<ByName<Entry>> entries;  // by folder and key
-    Json index = Json::Object();    // the lists that others read
+    ByName<ByName<Entry>> entries;                  // by folder and key
+    Json index = Json::Object();                    // the lists that others read
+    std::vector<ByName<Entry>::node_type> removed;  // somebody may still use them
     std::vector<Asset*> made;
     std::vector<DataAsset*> filled;  // not enabled yet
     bool isFilling = false;
@@ -186,7 +187,8 @@ void Content::Put(std::string_view folder, std::string_view key, Json text) {
 }
 
 void Content::Remove(std::string_view folder, std::string_view key) {
-    state.entries[std::string(folder)].erase(std::string(key));
+    auto entry = state.entries[std::string(folder)].extract(std::string(key));
+    if (entry) state.removed.push_back(std::move(entry));
 }
 
 void Content::AddKind(std::string_view folder, Maker maker) { Kinds()[std::string(folder)] = std::move(maker); }

@@ -111,7 +111,10 @@ void StickerbookActivity::LoadPage() {
 
 void StickerbookActivity::ShowPage(LoadHandle load) {
     const auto* page = load.Get<Template>();
-    if (!page) return Log::Error(this, "Loading failed for Key {0}", m_targetKey);
+    if (!page) {
+        m_loading = false;  // the child can still turn to the others
+        return Log::Error(this, "Loading failed for Key {0}", m_targetKey);
+    }
     m_currentPage = SceneObject::Create(*page, m_pageContainer.Get()).Get<StickerbookPage>();
     _pageTaps.To(m_currentPage->EventClick, this, &StickerbookActivity::HandleButtonClick);
     if (m_targetCharacterKey.empty()) return OnCharactersLoaded();

@@ -106,15 +106,17 @@ void StickerbookPageStickers::Describe(Fields& field) {
 
 void StickerbookPageStickers::Init(const std::string& key) {
     Log::Info("Load Character Asset: {0}", key);
-    const AssetReference character = AssetManager::Instance()->GetCharacterAssetReference(key);
-    if (!character.IsValid()) return;
-    m_characterAssetLoadHandle = Load<CharacterGameAsset>(this, character);
+    m_characterAssetLoadHandle =
+        Load<CharacterGameAsset>(this, AssetManager::Instance()->GetCharacterAssetReference(key));
     m_characterAssetLoadHandle.Then(this, &StickerbookPageStickers::Fill);
 }
 
 void StickerbookPageStickers::Fill(LoadHandle load) {
     m_characterGameAsset = load.Get<CharacterGameAsset>();
-    if (!m_characterGameAsset) return Log::Error(this, "Load Failed for Character Asset: {0}", load.Problem());
+    if (!m_characterGameAsset) {
+        Log::Error(this, "Load Failed for Character Asset: {0}", load.Problem());
+        return Event_CharactersLoaded.Raise();  // the page stays empty, and the child can go on
+    }
     CharacterGameAsset& character = *m_characterGameAsset;
     const auto stick = [&](StickerbookStickerButton& button, FavouriteThingAsset& thing) {
         button.Init(character, thing, m_sfxClickAssetReference, m_sfxNewAssetReference);

@@ -16,7 +16,8 @@ protected:
     }
     std::string Letter(const std::string& letter) { return Page() + "/View/Letters/StickerButton - " + letter; }
     std::string Page() {
-        return "Stickerbook/Album/Book/Page/" + app["Stickerbook/Album/Book/Page"].Children()[0]->Name();
+        const auto pages = app["Stickerbook/Album/Book/Page"].Children();
+        return "Stickerbook/Album/Book/Page/" + (pages.empty() ? "none" : pages[0]->Name());
     }
     bool IsOpen(const char* page) { return Page().find(page) != std::string::npos; }
     bool Says(const char* line) { return app.Sounds().find(line) != std::string::npos; }
@@ -51,6 +52,24 @@ TEST_F(Album, TurnsItsPagesHoweverImpatientTheChild) {
     app.Tap(Letter("e_e"));
     app.Run(1);
     EXPECT_TRUE(IsOpen("layout - 0"));
+}
+
+TEST_F(Album, GoesOnWhenAPageIsMissingOrStaysEmpty) {
+    const auto expectTabsWork = [this] {
+        app.Run(1);
+        app.Tap("Stickerbook/Album/Tabs/Singles");
+        app.Run(1);
+        EXPECT_TRUE(IsOpen("Singles"));
+    };
+    Content::Remove("data", "characters/a");
+    app.ExpectError("returning null. Letter=a");
+    app.ExpectError("Load Failed for Character Asset");
+    app.Tap(Letter("a"));
+    expectTabsWork();
+    Content::Remove("templates", "Assets/_App/Games/StickerbookActivity/Prefabs/Pages/StickerbookPage - Vowels.prefab");
+    app.ExpectError("Loading failed for Key");
+    app.Tap("Stickerbook/Album/Tabs/Vowels");
+    expectTabsWork();
 }
 
 TEST_F(Album, LetsTheChildLeaveWhenItCantOpen) {
