@@ -15,7 +15,6 @@ STUDIO = Path(sys.prefix)  # where `record` has set it up
 RATE = 24000  # samples a second
 FRAME = 600  # samples: the step in which sounds are timed
 STEP = FRAME / RATE / 2  # seconds: the one in which the voice moves
-LAG = 0.04  # seconds that a moment is heard earlier than planned
 SILENT = 50  # hertz: where the melody is lower there is only breath
 MIDDLE = ["/encoder/MatMul_1_output_0", "/encoder/Reshape_output_0", "/encoder/Reshape_1_output_0"]
 LENGTHS = "/encoder/Clip_output_0"
@@ -49,10 +48,10 @@ class Plan:
     def Sing(self, spoken, sung, Height):
         """What would be heard at the seconds `spoken` comes at `sung`, and the voice is as high as Height(seconds) says."""
         planned = self.melody[0]
-        heard = (np.arange(len(planned)) + 0.5) * STEP - LAG
-        shape = self.Mouth(np.where(planned > SILENT, Height(np.interp(heard, spoken, sung)), planned)[None])
-        times = (np.arange(int(sung[-1] / STEP)) + 0.5) * STEP - LAG
-        steps = ((np.interp(times, sung, spoken) + LAG) / STEP).astype(int).clip(0, len(planned) - 1)
+        moments = (np.arange(len(planned)) + 0.5) * STEP
+        shape = self.Mouth(np.where(planned > SILENT, Height(np.interp(moments, spoken, sung)), planned)[None])
+        times = (np.arange(int(sung[-1] / STEP)) + 0.5) * STEP
+        steps = (np.interp(times, sung, spoken) / STEP).astype(int).clip(0, len(planned) - 1)
         melody = np.where(planned[steps] > SILENT, Height(times), planned[steps])
         return self.Sound(shape[:, :, steps], melody[None])
 

@@ -6,7 +6,7 @@ from parselmouth import Sound
 from scipy.ndimage import gaussian_filter1d
 from scipy.signal import resample
 
-from kokoro import LAG, RATE, SILENT, STEP, Plan, Voice
+from kokoro import RATE, SILENT, STEP, Plan, Voice
 from shaping import Fade, Tuned
 from speech import VOWELS, Marks, Words
 
@@ -36,9 +36,30 @@ def Notes(tune, beat):
     return notes
 
 
-def Arrange(sounds, times, notes):
+def Openness(samples):
+    """How loud an open mouth makes the voice at each step, in decibels: closed lips and noise count little."""
+    window = RATE // 50
+    parts = np.lib.stride_tricks.sliding_window_view(np.pad(samples, window // 2), window)[:: int(STEP * RATE)]
+    spectrum = np.abs(np.fft.rfft(parts * np.hanning(window))) ** 2
+    return 10 * np.log10(spectrum[:, 8:70].sum(axis=1) + 1e-9)  # 400 to 3500 hertz
+
+
+def Steady(openness, begins, ends):
+    """The part of a vowel that can be held: all of it that is about as open as its most open moment."""
+    edge = min(0.02, (ends - begins) / 4)
+    first = int((begins + edge) / STEP)
+    vowel = openness[first : int((ends - edge) / STEP) + 1]
+    widest = vowel.argmax()
+    closed = np.flatnonzero(vowel < vowel[widest] - 3)
+    opens = max(closed[closed < widest], default=-1) + 1
+    closes = min(closed[closed > widest], default=len(vowel))
+    return max(begins + edge, (first + opens) * STEP), min(ends - edge, (first + closes) * STEP)
+
+
+def Arrange(plan, notes):
     """Where each moment of the speech goes: [(sung, spoken)]. A vowel begins on its note and fills it, but for the
     consonants behind it: they keep their length, up to half of the vowel's."""
+    sounds, times, openness = plan.sounds, plan.Times(), Openness(plan.Speak())
     vowels = [i for i, sound in enumerate(sounds) if sound in VOWELS]
     if len(vowels) != len(notes):
         raise ValueError(f"{len(vowels)} syllables for {len(notes)} notes")
@@ -54,8 +75,10 @@ def Arrange(sounds, times, notes):
         between = next_vowel - ends
         between = min(between, max(0, next_start - end) + 0.45 * (end - start))
         sung_end = next_start - between
-        edge = min(0.05, (ends - begins) / 3, (sung_end - start) / 3)  # the middle is what is held
-        points += [(start, begins), (start + edge, begins + edge), (sung_end - edge, ends - edge), (sung_end, ends)]
+        holds, leaves = Steady(openness, begins, ends)
+        opening, closing = holds - begins, ends - leaves
+        pace = min(1, 2 / 3 * (sung_end - start) / (opening + closing))
+        points += [(start, begins), (start + pace * opening, holds), (sung_end - pace * closing, leaves), (sung_end, ends)]
     points.append((notes[-1][1], times[-1]))
     return np.array(points)
 
@@ -63,7 +86,7 @@ def Arrange(sounds, times, notes):
 def Sustain(plan):
     """Speech fades from its vowels, and the last one creaks. In a song they are voiced and strong to their end."""
     times = plan.Times()
-    moments = (np.arange(plan.melody.shape[1]) + 0.5) * STEP - LAG
+    moments = (np.arange(plan.melody.shape[1]) + 0.5) * STEP
     isVowel = np.zeros(len(moments), bool)
     for i, sound in enumerate(plan.sounds):
         if sound in VOWELS:
@@ -118,7 +141,7 @@ def Take(words, notes, voice, size, speed, share):
     if size > 1 and voice[1] == "m":  # a man's voice creaks where a child sings
         plan.voice = (1 - share) * plan.voice + share * Voice(HIGH)[len(text)]
     Sustain(plan)
-    sung, spoken = Arrange(plan.sounds, plan.Times(), notes).T
+    sung, spoken = Arrange(plan, notes).T
     held = [(start, end, pitch) for (start, _, pitch), end in zip(notes, sung[4::4])]
     until, wanted = np.append(spoken, spoken[-1] + 0.1), np.append(sung, notes[-1][1] + 0.1)
 
