@@ -26,6 +26,7 @@ WORDS = {
 }  # fmt: skip
 # What comes after a consonant and its vowel, so that "uh" stays one: "yuck", but "up" after all others.
 FOLLOWING = {"d": ".", "j": "k.", "l": "l.", "ɹ": "v.", "w": "l."}
+SOFT = "bʤjɹ"  # after them "uh" needs time to become itself
 
 
 def Word(sounds, ahead):
@@ -50,6 +51,8 @@ def Syllable(names, ahead, seconds, voice, pitch, size):
     speeds = np.full(len(text) + 2, 0.5 if isAlone or isVowel else 0.8)
     if isAlone and not isStop and len(spoken[0]) == 1:
         speeds[len(before) : len(before) + 2] = 0.25  # a sound begins while the one ahead is counted
+    if spoken[0] in SOFT:
+        speeds[len(before) + 2 : len(before) + 4] = 0.55
     plan = Plan(text, voice, speeds)
     clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4  # when each sound is itself, not only heard
     edges = clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
