@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "advent/activity/show/tap_move_travel.h"
+#include "advent/presentation/glide.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
@@ -21,8 +22,6 @@ namespace TC::World::Game::AdventCalendar {
 namespace {
 
 constexpr float MAX_BEFORE_PLACE_SECONDS = 3;
-
-bool IsElsewhere(Vec3 a, Vec3 b) { return Distance(a, b) > TOLERANCE; }
 
 }  // namespace
 
@@ -88,21 +87,16 @@ void AdventTapMoves::Travel(AdventActivityElement& element, AdventDraggable& ite
     _couldDrag = std::exchange(item.CanDrag, false);
 
     Sequence travel(&_room);
-    if (seconds > 0 && IsElsewhere(from, to)) {
+    if (seconds > 0 && Distance(from, to) > TOLERANCE) {
         travel.Insert(0, Tween::Value(&object, 0, 1, seconds, [&object, from, to, arc](float t) {
                              object.SetPosition(AdventTapMoveRules::ArcPoint(from, to, arc, t));
                          }).Ease(Ease::OutQuad));
     } else {
         object.SetPosition(to);
     }
-    if (seconds > 0 && IsElsewhere(scale, restScale)) {
-        travel.Insert(0, Tween::Scale(&object, scale, seconds).Ease(Ease::OutQuad));
-    } else {
-        object.SetLocalScale(scale);
-    }
+    travel.Insert(0, AdventGlide::ToScale(object, scale, seconds));
     if (element.TravelFade()) {
-        const Tween fade = element.TravelFade()->OneShotTween(AdventTapMoveRules::TravelFadeSeconds(seconds));
-        if (fade.IsAlive()) travel.Insert(0, fade);
+        travel.Insert(0, element.TravelFade()->OneShotTween(AdventTapMoveRules::TravelFadeSeconds(seconds)));
     }
     travel.AppendCall(
         Callback<>(&_room, [this, item = Ref(item), slot = Ref(slot), restScale] { Land(item, slot, restScale); }));

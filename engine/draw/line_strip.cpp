@@ -28,24 +28,13 @@ void LineStrip::Describe(Fields& field) {
 void LineStrip::Draw(Painter& painter) {
     if (points.empty() || width <= 0) return;
     SpacePoints();
-
-    const auto direction = [&](std::size_t i) { return (_path[i + 1] - _path[i]) / Distance(_path[i], _path[i + 1]); };
-    _sections.clear();
-    AddEnd(_path.front(), direction(0), 0, true);
-    float along = 0;
-    for (std::size_t i = 1; i + 1 < _path.size(); ++i) {
-        const float before = Distance(_path[i - 1], _path[i]), after = Distance(_path[i], _path[i + 1]);
-        along += before;
-        AddCorner(_path[i], direction(i - 1), direction(i), std::min(before, after), along);
-    }
-    along += Distance(_path[_path.size() - 2], _path.back());
-    AddEnd(_path.back(), direction(_path.size() - 2), along, false);
+    const float length = CutAcross();
 
     // Four corners for each section: the two edges, and beside them where they have faded out.
     _vertices.clear();
     _indices.clear();
     for (const Section& section : _sections) {
-        const Color color = Lerp(startColor, endColor, section.along / along);
+        const Color color = Lerp(startColor, endColor, section.along / length);
         const Color faded = color.WithAlpha(0);
         if (_vertices.size() + 4 > 65536) break;
         _vertices.push_back({section.left + section.leftFade * softness, {}, faded});
@@ -61,6 +50,21 @@ void LineStrip::Draw(Painter& painter) {
         }
     }
     painter.DrawMesh(nullptr, _vertices, _indices);
+}
+
+float LineStrip::CutAcross() {
+    const auto direction = [&](std::size_t i) { return (_path[i + 1] - _path[i]) / Distance(_path[i], _path[i + 1]); };
+    _sections.clear();
+    AddEnd(_path.front(), direction(0), 0, true);
+    float along = 0;
+    for (std::size_t i = 1; i + 1 < _path.size(); ++i) {
+        const float before = Distance(_path[i - 1], _path[i]), after = Distance(_path[i], _path[i + 1]);
+        along += before;
+        AddCorner(_path[i], direction(i - 1), direction(i), std::min(before, after), along);
+    }
+    along += Distance(_path[_path.size() - 2], _path.back());
+    AddEnd(_path.back(), direction(_path.size() - 2), along, false);
+    return along;
 }
 
 // Points closer to each other than the line is wide tear it into spikes. The newest one always counts: it is at the

@@ -26,6 +26,7 @@ private:
     };
 
     void SpacePoints();
+    float CutAcross();  // gives the length of the line
     void AddEnd(Vec2 point, Vec2 direction, float along, bool isStart);
     void AddCorner(Vec2 point, Vec2 before, Vec2 after, float room, float along);
 

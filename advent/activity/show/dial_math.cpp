@@ -11,9 +11,9 @@ namespace {
 
 constexpr float DegreesPerRadian = 180 / std::numbers::pi_v<float>;
 
-float Wrapped(float degrees) { return std::clamp(degrees - std::floor(degrees / 360) * 360, 0.f, 360.f); }
-
 }  // namespace
+
+float Wrapped(float degrees) { return std::clamp(degrees - std::floor(degrees / 360) * 360, 0.f, 360.f); }
 
 int HourLabel(int step) { return step == 0 ? 12 : step; }
 

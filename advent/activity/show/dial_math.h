@@ -5,6 +5,8 @@
 // clockwise to 360.
 namespace TC::World::Game::AdventCalendar::AdventDialMath {
 
+float Wrapped(float degrees);  // into one turn
+
 int HourLabel(int step);  // step 0 is 12 o'clock
 
 float StepDegrees(int step, int steps);

@@ -5,6 +5,7 @@
 #include "advent/activity/lists.h"
 #include "advent/house/finished/activity_display_plan.h"
 #include "advent/presentation/frame/region_preview.h"
+#include "advent/presentation/frame/room_frame.h"
 #include "advent/rooms/items/decorate_placement.h"
 #include "engine/draw/particles.h"
 #include "engine/text/format.h"
@@ -42,10 +43,7 @@ std::vector<std::string> UnderHudCorners(const std::vector<Picture>& pictures, c
     const std::vector<Box> corners = AdventRegionPreview::HudCorners(block);
     std::vector<std::string> covered;
     for (const auto& [path, rect] : pictures) {
-        const auto covers = [&rect = rect](const Box& corner) {
-            return rect.min.x < corner.max.x && corner.min.x < rect.max.x && rect.min.y < corner.max.y &&
-                   corner.min.y < rect.max.y;
-        };
+        const auto covers = [&rect = rect](const Box& corner) { return AdventRoomFrame::Overlaps(rect, corner); };
         if (!Contains(covered, path) && std::ranges::any_of(corners, covers)) covered.push_back(path);
     }
     return covered;

@@ -39,6 +39,9 @@ private:
     void StoreHouseUnlocked();
 
     Task<> Run();
+    void OpenHouse();
+    Task<> WaitForWholeHouse();
+    Task<> Celebrate();
     void StartPullOut();
     void ApplyPullOutAt(float elapsed);
     void LandPullOut();
@@ -152,6 +155,14 @@ void AdventHouse_Finale::StoreHouseUnlocked() {
 
 Task<> AdventHouse_Finale::Run() {
     co_await NextFrame();
+    OpenHouse();
+    co_await WaitForWholeHouse();
+    co_await Celebrate();
+    _logic->GoToFreeRoam();
+}
+
+// All that the child has done comes into view while the camera goes back.
+void AdventHouse_Finale::OpenHouse() {
     _letterboxFade = _logic->Letterbox().FadeOut(_letterboxFadeSeconds);
     AdventActivityRoom* room = _logic->CurrentActivity();
     const bool roomLeaves = room && room->LeavesWholeHouse();
@@ -167,19 +178,20 @@ Task<> AdventHouse_Finale::Run() {
     DisableUserControl();
     StartPullOut();
     if (_logic->CurrentRegion()) _feast->LightUp(_logic->CurrentRegion()->WorldRect(), _pullOutSeconds);
-    const float timeout = ExitTimeoutSeconds(_pullOutSeconds, _exitTimeoutMarginSeconds);
-    while (!_restored) {
-        if (Elapsed() < timeout) {
-            co_await NextFrame();
-            continue;
-        }
-        Log::Warning(this,
-                     "[Advent] Finale: no whole-house signal from the camera rooms after {0:F2} s; it goes on with the "
-                     "whole-house fit",
-                     Elapsed());
-        HouseRestored();
-    }
+}
 
+Task<> AdventHouse_Finale::WaitForWholeHouse() {
+    const float timeout = ExitTimeoutSeconds(_pullOutSeconds, _exitTimeoutMarginSeconds);
+    while (!_restored && Elapsed() < timeout) co_await NextFrame();
+    if (_restored) co_return;
+    Log::Warning(this,
+                 "[Advent] Finale: no whole-house signal from the camera rooms after {0:F2} s; it goes on with the "
+                 "whole-house fit",
+                 Elapsed());
+    HouseRestored();
+}
+
+Task<> AdventHouse_Finale::Celebrate() {
     const AdventCalendarConfig* config = _logic->GameData().Config();
     if (!_speech.Say(_logic->AudioBus(), config ? config->VoCelebrateMerryChristmas() : AdventAudioReference())) {
         Log::Warning(this, "[Advent] The config has no {0} line", CELEBRATE_LINE);
@@ -189,7 +201,6 @@ Task<> AdventHouse_Finale::Run() {
         Log::Warning(this, "[Advent] {0}: no callback after {1:F1} s; the finale goes on", CELEBRATE_LINE,
                      AdventVoLineGate::LOST_CALLBACK_SECONDS);
     }
-    _logic->GoToFreeRoam();
 }
 
 // The way out

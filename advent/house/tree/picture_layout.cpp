@@ -1,10 +1,10 @@
 #include "advent/house/tree/picture_layout.h"
 
+#include "advent/presentation/touch/tap_targets.h"
+
 namespace TC::World::Game::AdventCalendar::AdventPictureLayout {
 
 using namespace Engine;
-
-static constexpr float centimetresPerInch = 2.54f;
 
 static bool IsPositive(Vec2 size) { return size.x > 0 && size.y > 0; }
 
@@ -21,11 +21,11 @@ Vec2 HitSize(Vec2 cardSize, float minimumCentimetres, float dpi, float canvasSca
 }
 
 float UnitsToCentimetres(float units, float dpi, float canvasScale) {
-    return dpi > 0 && canvasScale > 0 ? units * canvasScale / dpi * centimetresPerInch : 0;
+    return AdventTapTargets::WorldToCentimetres(units, dpi, canvasScale);
 }
 
 float CentimetresToUnits(float centimetres, float dpi, float canvasScale) {
-    return dpi > 0 && canvasScale > 0 ? centimetres / centimetresPerInch * dpi / canvasScale : 0;
+    return AdventTapTargets::CentimetresToWorld(centimetres, dpi, canvasScale);
 }
 
 }  // namespace TC::World::Game::AdventCalendar::AdventPictureLayout

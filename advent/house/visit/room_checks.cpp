@@ -6,6 +6,7 @@
 #include "advent/house/house_logic.h"
 #include "advent/house/visit/room_entry.h"
 #include "advent/presentation/camera/camera_control.h"
+#include "advent/presentation/frame/room_frame.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/touch/tap_targets.h"
 #include "advent/rooms/activity_room.h"
@@ -21,15 +22,8 @@ namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
-static constexpr float Tolerance = 0.001f;
-
 static std::string Describe(const Box& area) {
     return Format("[{0:F2}, {1:F2}] x [{2:F2}, {3:F2}]", area.min.x, area.max.x, area.min.y, area.max.y);
-}
-
-static bool Contains(const Box& outer, const Box& inner) {
-    return inner.min.x >= outer.min.x - Tolerance && inner.max.x <= outer.max.x + Tolerance &&
-           inner.min.y >= outer.min.y - Tolerance && inner.max.y <= outer.max.y + Tolerance;
 }
 
 static bool MeetsRule(float centimetres, float rule) { return centimetres >= rule - 0.005f; }
@@ -115,7 +109,7 @@ void AdventHouseRoomEntry::CheckItemLayout() const {
     const Box view = AdventRoomFrame::ViewRect(Rig().Center(), _logic.ViewFitHalfHeight(), Rig().GetCamera().Aspect());
     for (const auto& element : activity->Elements()) {
         const AdventHouseItem* body = element->Body();
-        if (!body || Contains(view, body->DrawnWorldRect())) continue;
+        if (!body || AdventRoomFrame::Contains(view, body->DrawnWorldRect())) continue;
         Log::Warning(body,
                      "[Advent] {0} {1} reaches outside the region view at this aspect {2}: move its room position (C6: "
                      "visible on entry)",
@@ -133,7 +127,7 @@ void AdventHouseRoomEntry::CheckRegionView(int room, const AdventRoomFraming& fr
     const bool isBounded = lies(bounds.left, wanted.min.x) && lies(bounds.right, wanted.max.x) &&
                            lies(bounds.bottom, wanted.min.y) && lies(bounds.top, wanted.max.y);
     const bool isFramed =
-        std::abs(camera.size - framing.HalfHeight) <= Tolerance && Distance(Rig().Center(), framing.Centre) <= 0.01f;
+        std::abs(camera.size - framing.HalfHeight) <= 0.001f && Distance(Rig().Center(), framing.Centre) <= 0.01f;
     if (isBounded && isFramed && framing.Clear) return;
 
     const CameraRooms& rooms = *_logic.Building().Rooms;
@@ -166,7 +160,7 @@ std::string AdventHouseRoomEntry::PayoffTargetsInView(const Box& view) const {
         if (drawn.empty()) continue;
         const Box area = AdventHouseItemShape::Union(drawn);
         names.push_back(step.target->Name());
-        if (!Contains(view, area)) outside.push_back(step.target->Name() + " " + Describe(area));
+        if (!AdventRoomFrame::Contains(view, area)) outside.push_back(step.target->Name() + " " + Describe(area));
     }
     return Format("the payoff's animated objects in view {0} of {1} ({2}{3})", names.size() - outside.size(),
                   names.size(), outside.empty() ? "" : "NOT in view: ", Joined(outside.empty() ? names : outside));

@@ -19,8 +19,6 @@ const Registered<AdventDialHand> registered;
 
 constexpr float ANGLE_EPSILON = 0.01f;
 
-float Wrapped(float degrees) { return degrees - 360 * std::floor(degrees / 360); }
-
 }  // namespace
 
 void AdventDialHand::Describe(Fields& field) {
@@ -62,7 +60,7 @@ bool AdventDialHand::IsInDeadZone(Vec2 pointer) const {
 
 void AdventDialHand::BeginFollow(Vec2 pointer) {
     _snap.Stop();
-    _degrees = Wrapped(-Object().LocalAngles().z);
+    _degrees = AdventDialMath::Wrapped(-Object().LocalAngles().z);
     _handAtPress = _degrees;
     _pointerAtPress.reset();
     if (!IsInDeadZone(pointer)) _pointerAtPress = AdventDialMath::ClockDegrees(Pivot(), pointer);
@@ -95,7 +93,7 @@ void AdventDialHand::SnapTo(int step) {
     _snap.Stop();
     Commit(step);
     const float from = Object().LocalAngles().z, seconds = AdventStage::Of(*this).Settings().DialSnapSeconds;
-    float way = Wrapped(AdventDialMath::ZRotation(_degrees) - from);
+    float way = AdventDialMath::Wrapped(AdventDialMath::ZRotation(_degrees) - from);
     if (way > 180) way -= 360;
     if (std::abs(way) < ANGLE_EPSILON || seconds <= 0) {
         Turn(_degrees);

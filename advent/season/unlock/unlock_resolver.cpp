@@ -52,6 +52,14 @@ struct Candidate {
     std::string reason = "never anchored";
 };
 
+// Nobody can tell the day: what was granted stays.
+Candidate FailedClosed(int hwm, bool hasStart, const SeasonCalendar& calendar, const std::string& startDate) {
+    return {hwm, AdventUnlockSource::Hwm,
+            hasStart ? Format("fail closed: server time over {0} days from {1:yyyy-MM-dd}",
+                              AdventUnlockResolver::FAIL_CLOSED_DAYS, calendar.start)
+                     : Format("fail closed: start date \"{0}\" unparsable", startDate)};
+}
+
 Candidate FromServer(const AdventClockReading& clock, DateTime now, const SeasonCalendar& calendar) {
     const int day = calendar.DayAt(now);
     return {day, AdventUnlockSource::Header,
@@ -68,6 +76,15 @@ Candidate FromDevice(const AdventProfileReading& stored, DateTime deviceNow, int
     const int day = calendar.DayAt({std::max(estimate, MinEstimateTicks)});
     return {std::min(day, hwm + 1), AdventUnlockSource::OfflineEstimate,
             Format("offline estimate: day {0} by the device clock, capped at hwm + 1 = {1}", day, hwm + 1)};
+}
+
+// What the device's clock said at the latest moment that a server has named: from there it counts on without one.
+void TakeAnchor(AdventUnlockResult& result, const AdventUnlockInput& input, DateTime serverNow, std::int64_t known) {
+    const bool hasAnchor = input.Clock.AnchorServerUtc && input.Clock.AnchorDeviceUtc;
+    const DateTime server = hasAnchor ? *input.Clock.AnchorServerUtc : serverNow;
+    if (server.ticks <= known) return;
+    result.AnchorServerTicks = server.ticks;
+    result.AnchorDeviceTicks = (hasAnchor ? *input.Clock.AnchorDeviceUtc : input.DeviceUtcNow).ticks;
 }
 
 }  // namespace
@@ -99,18 +116,10 @@ AdventUnlockResult AdventUnlockResolver::Resolve(const AdventUnlockInput& input)
 
     Candidate candidate;
     if (result.FailClosed) {
-        candidate = {hwm, AdventUnlockSource::Hwm,
-                     hasStart ? Format("fail closed: server time over {0} days from {1:yyyy-MM-dd}", FAIL_CLOSED_DAYS,
-                                       calendar.start)
-                              : Format("fail closed: start date \"{0}\" unparsable", values.StartDate)};
+        candidate = FailedClosed(hwm, hasStart, calendar, values.StartDate);
     } else if (serverNow) {
         candidate = FromServer(input.Clock, *serverNow, calendar);
-        const bool hasAnchor = input.Clock.AnchorServerUtc && input.Clock.AnchorDeviceUtc;
-        const DateTime server = hasAnchor ? *input.Clock.AnchorServerUtc : *serverNow;
-        if (server.ticks > stored.LastServerUtcTicks) {
-            result.AnchorServerTicks = server.ticks;
-            result.AnchorDeviceTicks = (hasAnchor ? *input.Clock.AnchorDeviceUtc : input.DeviceUtcNow).ticks;
-        }
+        TakeAnchor(result, input, *serverNow, stored.LastServerUtcTicks);
         if (const int granted = std::min(candidate.day, cap); granted > hwm) result.NewHwmServer = hwm = granted;
     } else if (stored.HasEverAnchored && stored.LastServerUtcTicks > 0 && stored.DeviceUtcAtCaptureTicks > 0) {
         candidate = FromDevice(stored, input.DeviceUtcNow, hwm, calendar);

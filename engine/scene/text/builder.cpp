@@ -43,18 +43,7 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
         Log::Error("{0}:{1}: {2}: an object with its components is wanted here", file, text.line, object.Path());
         return;
     }
-    if (const Json* key = text.Find("template")) {
-        const Template* source = Content::Find<Template>(key->text);
-        const bool isWithinItself = source && std::ranges::count(_texts, &source->Text());
-        if (source && !isWithinItself) {
-            _texts.push_back(&source->Text());
-            Make(object, source->Text(), Content::FileOf("templates", source->Key()), object);
-            _texts.pop_back();
-        } else {
-            Log::Error("{0}:{1}: {2}: {3} \"{4}\"", file, key->line, object.Path(),
-                       source ? "a template can't be a part of itself:" : "there is no template", key->text);
-        }
-    }
+    if (const Json* key = text.Find("template")) MakeTemplate(object, *key, file);
 
     Json own = Json::Object();
     own.line = text.line;
@@ -71,7 +60,6 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
         }
     }
     if (own.items.empty()) return;
-
     ObjectFields fields{object._position, object._angles, object._scale, object._isSwitchedOn, {}, object.tag};
     {
         JsonReader reader(own, {file, &object, &root});
@@ -83,6 +71,18 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
     object._isSwitchedOn = fields.isActive;
     object.tag = fields.tag;
     if (!fields.layer.empty()) object.layer = Layers::Named(fields.layer);
+}
+
+void Builder::MakeTemplate(SceneObject& object, const Json& key, const std::string& file) {
+    const Template* source = Content::Find<Template>(key.text);
+    const bool isWithinItself = source && std::ranges::count(_texts, &source->Text());
+    if (!source || isWithinItself) {
+        return Log::Error("{0}:{1}: {2}: {3} \"{4}\"", file, key.line, object.Path(),
+                          source ? "a template can't be a part of itself:" : "there is no template", key.text);
+    }
+    _texts.push_back(&source->Text());
+    Make(object, source->Text(), Content::FileOf("templates", source->Key()), object);
+    _texts.pop_back();
 }
 
 void Builder::MakeComponent(SceneObject& object, const Json& text, const std::string& file, SceneObject& root) {

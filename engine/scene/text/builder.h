@@ -33,6 +33,7 @@ private:
     };
 
     void Make(SceneObject& object, const Json& text, const std::string& file, SceneObject& root);
+    void MakeTemplate(SceneObject& object, const Json& key, const std::string& file);
     void MakeComponent(SceneObject& object, const Json& text, const std::string& file, SceneObject& root);
     void Fill();
 

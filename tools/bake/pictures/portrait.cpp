@@ -58,6 +58,54 @@ Json RigOf(const std::string& figure, const Sources& sources) {
     return source ? Json::Parse(source->text, source->file) : Json();
 }
 
+// A figure in one of its skins. What its own text leaves out is that of the figure that it is like.
+class Model {
+public:
+    Model(const std::string& figure, const std::string& skin, const Sources& sources)
+        : _rig(RigOf(figure, sources)), _relative(RigOf(_rig["like"].text, sources)), _skin(_rig["skins"].Find(skin)) {
+        if (!_skin) return;
+        for (const Json& joint : Of("joints").items) {
+            _places[joint.name] = _places[joint["parent"].text] + Transform(joint, (*_skin)["joints"][joint.name]);
+        }
+        const std::string folder = _rig["pictures"].text + "/";
+        const std::string own = _skin->Find("folder") ? (*_skin)["folder"].text : skin;
+        _folders = {folder + own + "/", folder, _relative["pictures"].text + "/"};
+    }
+    Model(const Model&) = delete;
+    Model& operator=(const Model&) = delete;
+
+    bool HasSkin() const { return _skin; }
+    const std::vector<Json>& Slots() const { return Of("slots").items; }
+    const std::string& PlaceOf(const Json& slot) { return _places[slot["joint"].text]; }
+
+    std::string PictureIn(const Json& slot) const {  // empty: none
+        const Json* inSkin = (*_skin)["pictures"].Find(slot.name);
+        const std::string& picture = inSkin ? inSkin->text : slot["picture"].text;
+        return picture == "none" ? "" : picture;
+    }
+
+    const Drawing* Find(const std::string& picture, const std::vector<Drawing>& parts) const {
+        for (const std::string& folder : _folders) {
+            const auto part = std::ranges::find(parts, folder + picture, &Drawing::key);
+            if (part != parts.end()) return &*part;
+        }
+        return nullptr;
+    }
+
+private:
+    const Json& Of(std::string_view member) const { return _rig.Find(member) ? _rig[member] : _relative[member]; }
+
+    const Json _rig, _relative;
+    const Json* _skin;
+    std::map<std::string, std::string> _places;  // of its joints, as transforms
+    std::vector<std::string> _folders;           // where its pictures are looked for
+};
+
+bool Shows(const Tag& use, const std::string& slot) {
+    const std::string *only = use["only"], *without = use["without"];
+    return (!only || Lists(*only, slot)) && (!without || !Lists(*without, slot));
+}
+
 }  // namespace
 
 std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& parts, const Sources& sources) {
@@ -69,37 +117,19 @@ std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& part
         const std::string* href = (*use)["href"];
         if (!href || !href->starts_with(Start)) continue;
         const int line = LineAt(svg, use->begin);
-        const std::string name = href->substr(Start.size()), skinName = name.substr(name.rfind('/') + 1);
-        const Json rig = RigOf(name.substr(0, name.rfind('/')), sources), relative = RigOf(rig["like"].text, sources);
-        const auto ownOrLike = [&](const char* member) { return rig.Find(member) ? rig[member] : relative[member]; };
-        const Json* skin = rig["skins"].Find(skinName);
-        if (!skin) drawing.Fail(line, "there is no figure \"" + name + "\"");
+        const std::string name = href->substr(Start.size());
+        const std::size_t end = name.rfind('/');
+        Model model(name.substr(0, end), name.substr(end + 1), sources);
+        if (!model.HasSkin()) drawing.Fail(line, "there is no figure \"" + name + "\"");
 
-        std::map<std::string, std::string> transforms;
-        const Json joints = ownOrLike("joints"), slots = ownOrLike("slots");
-        for (const Json& joint : joints.items) {
-            transforms[joint.name] = transforms[joint["parent"].text] + Transform(joint, (*skin)["joints"][joint.name]);
-        }
-
-        const std::string folder = rig["pictures"].text + "/";
-        const std::string ownFolder = folder + (skin->Find("folder") ? (*skin)["folder"].text : skinName) + "/";
-        const auto partNamed = [&](const std::string& picture) {
-            for (const std::string& place : {ownFolder, folder, relative["pictures"].text + "/"}) {
-                const auto part = std::ranges::find(parts, place + picture, &Drawing::key);
-                if (part != parts.end()) return part;
-            }
-            return parts.end();
-        };
-        const std::string *only = (*use)["only"], *without = (*use)["without"], *place = (*use)["transform"];
+        const std::string* place = (*use)["transform"];
         std::string figure = "<g transform=\"" + (place ? *place : "") + "\">";
-        for (const Json& slot : slots.items) {
-            if ((only && !Lists(*only, slot.name)) || (without && Lists(*without, slot.name))) continue;
-            const Json* inSkin = (*skin)["pictures"].Find(slot.name);
-            const std::string& picture = inSkin ? inSkin->text : slot["picture"].text;
-            if (picture.empty() || picture == "none") continue;
-            const auto part = partNamed(picture);
-            if (part == parts.end()) drawing.Fail(line, "there is no picture \"" + picture + "\" for " + name);
-            figure += Placed(*part, transforms[slot["joint"].text], ++count);
+        for (const Json& slot : model.Slots()) {
+            const std::string picture = model.PictureIn(slot);
+            if (picture.empty() || !Shows(*use, slot.name)) continue;
+            const Drawing* part = model.Find(picture, parts);
+            if (!part) drawing.Fail(line, "there is no picture \"" + picture + "\" for " + name);
+            figure += Placed(*part, model.PlaceOf(slot), ++count);
         }
         figure += "</g>";
         svg.replace(use->begin, use->end - use->begin, figure);
