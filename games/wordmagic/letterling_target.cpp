@@ -29,7 +29,10 @@ void WordMagicLetterlingTarget::Initalise(Character2D& character, SceneObject& p
     }
     character.Object().Add<SortingGroup>().order = 10;
 
-    for (Sprite* platform : platforms.GetAllInChildren<Sprite>()) m_platforms.emplace_back(platform);
+    for (Sprite* sprite : platforms.GetAllInChildren<Sprite>()) {
+        // What stands on a platform is its ornament, and keeps its colour.
+        if (!sprite->Object().Parent()->Get<Sprite>()) m_platforms.emplace_back(sprite);
+    }
     m_platformScale = m_platforms.at(0)->Object().LocalScale();
     for (const Ref<Sprite>& platform : m_platforms) {
         platform->color = disabled;
