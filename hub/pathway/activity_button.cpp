@@ -12,6 +12,7 @@ static const Registered<ActivityButton> registered;
 
 void ActivityButton::Describe(Fields& field) {
     field("_stateCompleted", _stateCompleted);
+    field("_stateAsleep", _stateAsleep);
     field("_iconVideos", _iconVideos);
     field("_iconVideosBorder", _iconVideosBorder);
     field("_iconStories", _iconStories);
@@ -40,7 +41,7 @@ void ActivityButton::Begin(int index, ActivityConfig& activity, Color levelColor
     Object().Rename(Format("Button - Activity {0}/{1}/{2}", activity.GameType(), activity.Name(), activity.Level()));
     _previewHolder->SetActive(false);
     _stateCompleted->SetActive(false);
-    Tint();
+    SetAsleep(false);
     SetThumbnail();
     _isInteractive = true;
 }
@@ -58,8 +59,10 @@ void ActivityButton::Init(int index, ActivityConfig& activity, Color levelColor)
     Begin(index, activity, levelColor);
 }
 
-void ActivityButton::Tint(float paleness) const {
-    for (const Ref<Sprite>& item : _coloredItems) item->color = Lerp(_levelColor, Color::White, paleness);
+void ActivityButton::SetAsleep(bool isAsleep) const {
+    const Color color = isAsleep ? Lerp(_levelColor, Color::White, 0.45f) : _levelColor;
+    for (const Ref<Sprite>& item : _coloredItems) item->color = color;
+    _stateAsleep->SetActive(isAsleep);
 }
 
 void ActivityButton::SetThumbnail() const {
@@ -77,13 +80,11 @@ void ActivityButton::SetThumbnail() const {
 // Looks
 
 void ActivityButton::SetIconColor(Color color) const {
-    for (const auto* icons : {&_icons, &_iconBorders}) {
-        for (const Ref<Sprite>& icon : *icons) icon->color = color;
-    }
+    for (const Ref<Sprite>& icon : _icons) icon->color = color;
 }
 
 void ActivityButton::ShowSelected() {
-    Tint();
+    SetAsleep(false);
     ShowPreview(true);
     ShowEnabled();
 }
@@ -110,7 +111,7 @@ void ActivityButton::ShowEnabled() {
 }
 
 void ActivityButton::ShowDisabled() {
-    Tint(Asleep);
+    SetAsleep(true);
     SetIconColor(Color::Hex(0xCDCDCD));
     _isInteractive = false;
 }

@@ -56,11 +56,10 @@ public:
     int Index = 0;  // from 0
 
 protected:
-    static constexpr float Asleep = 0.6f;                                       // how pale a place is that waits
     void Begin(int index, ActivityConfig& activity, Engine::Color levelColor);  // what every kind of button does first
-    void Tint(float paleness = 0) const;
+    void SetAsleep(bool isAsleep) const;  // it is paler and wears a moon: it waits for the child to get there
 
-    Engine::Ref<Engine::SceneObject> _stateCompleted;
+    Engine::Ref<Engine::SceneObject> _stateCompleted, _stateAsleep;
     Engine::Ref<ActivityConfig> _activity;
 
 private:

@@ -55,7 +55,7 @@ void ActivityButtonLw::ShowSelected() {
 }
 
 void ActivityButtonLw::ShowDisabled() {
-    Tint(Asleep);
+    SetAsleep(true);
     SetInteractive(false);
     ShowCharacter(false);
 }
