@@ -68,8 +68,9 @@ Box BoxCollider::Area() const {
 }
 
 Shape BoxCollider::InWorld() const {
-    Shape shape;
-    for (const Vec2 corner : Area().Corners()) shape.corners.push_back(ToWorld(corner));
+    const auto corners = Area().Corners();
+    Shape shape{{corners.begin(), corners.end()}};
+    for (Vec2& corner : shape.corners) corner = ToWorld(corner);
     return shape;
 }
 

@@ -42,10 +42,8 @@ Shape ViewAt(const Camera& camera, float z) {
         const float distance = Dot(WorldAt(&camera, size / 2, z) - camera.Object().Position(), ahead);
         if (distance < camera.nearest || distance > camera.farthest) return {};
     }
-    Shape view;
-    for (const Vec2 corner : {Vec2(), {0, size.y}, size, {size.x, 0}}) {
-        view.corners.push_back(Vec2(WorldAt(&camera, corner, z)));
-    }
+    Shape view{{{}, {0, size.y}, size, {size.x, 0}}};
+    for (Vec2& corner : view.corners) corner = Vec2(WorldAt(&camera, corner, z));
     return view;
 }
 
