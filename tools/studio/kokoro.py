@@ -15,6 +15,7 @@ STUDIO = Path(sys.prefix)  # where `record` has set it up
 RATE = 24000  # samples a second
 FRAME = 600  # samples: the step in which sounds are timed
 STEP = FRAME / RATE / 2  # seconds: the one in which the voice moves
+MOUTH = 128  # so many numbers of a voice tell how its mouth sounds, the others how it speaks
 SILENT = 50  # hertz: where the melody is lower there is only breath
 MIDDLE = ["/encoder/MatMul_1_output_0", "/encoder/Reshape_output_0", "/encoder/Reshape_1_output_0"]
 LENGTHS = "/encoder/Clip_output_0"
@@ -74,6 +75,10 @@ def Early(mark, length):
 
 @functools.cache
 def Voice(name):
+    """"af_heart+bf_emma" speaks as the first one does, with a mouth between both."""
+    if "+" in name:
+        first, second = map(Voice, name.split("+"))
+        return np.concatenate([(first + second)[..., :MOUTH] / 2, first[..., MOUTH:]], axis=-1)
     file = STUDIO / f"package/voices/{name}.bin"
     if not file.exists():
         raise ValueError(f'the studio has no voice "{name}", but {", ".join(sorted(f.stem for f in file.parent.iterdir()))}')

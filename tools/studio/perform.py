@@ -8,12 +8,13 @@ from kokoro import RATE, Plan
 from shaping import Fade, Levelled
 from singing import Sing
 from sounds import Sound
-from speech import MARKS, SHORTEST, VOWELS, Marks, Sounds, Words
+from speech import MARKS, VOWELS, Marks, ReadAlong, Sounds, Words
 
 LEAD = Words("This is what I say:")  # one or two words alone are mumbled
 GAP = 0.1  # seconds around a single sound
 RESTS = {".": 1, "!": 1, "?": 1, ",": 0.5}  # how long they are, compared with each other
 LONGEST = 1.2  # seconds
+SHORTEST = 0.2  # seconds that a word lasts which is read along; a longer "a" sounds like another word
 
 
 def Clear(words, voice, speed):
@@ -62,7 +63,8 @@ def Speak(say, voice, pitch, size, speed, pace=None):
     Fade(samples[::-1], 0.1)
     if pace:
         samples, times = Rested(samples, times, text, 60 / pace * len(words))
-    return resample(samples, round(len(samples) / size)), Marks(words, times[before:] / size)
+    marks = Marks(words, times[before:] / size)
+    return resample(samples, round(len(samples) / size)), ReadAlong(marks) if pace else marks
 
 
 def IsAlone(written):

@@ -16,7 +16,8 @@ from shaping import Levelled
 def Trimmed(samples, marks):
     """Without the silence around it."""
     heard = np.flatnonzero(np.abs(samples) > 0.006 * np.abs(samples).max())
-    start, end = max(0, heard[0] - RATE // 100), heard[-1] + RATE // 25
+    start = max(0, min(heard[0] - RATE // 100, int(marks[0][0] * RATE)))  # a first word may light up before it is heard
+    end = heard[-1] + RATE // 25
     seconds = (min(end, len(samples)) - start) / RATE
     moved = [[*(min(max(0, time - start / RATE), seconds) for time in mark[:2]), mark[2]] for mark in marks]
     return samples[start:end], moved

@@ -12,7 +12,8 @@ SOUNDS = dict(aa="ɑ", ae="æ", ah="ʌ", ao="ɔ", aw="W", ax="ə", ay="I", b="b"
               ey="A", f="f", g="ɡ", hh="h", ih="ɪ", iy="i", jh="ʤ", k="k", l="l", m="m", n="n", ng="ŋ", ow="O", oy="Y",
               p="p", r="ɹ", s="s", sh="ʃ", t="t", th="θ", uh="ʊ", uw="u", v="v", w="w", y="j", z="z", zh="ʒ")
 MARKS = ".,:;!?…"
-SHORTEST = 0.285  # seconds in which a child can follow a word
+LIT = 0.252  # seconds in which a child's eye can follow a word
+EARLY = 0.05  # seconds that it may light up ahead of its sound without being noticed
 VOWELS = "ɑæʌɔWəIɛɜAɪiOYʊuᵊᵻɐ"
 # The sounds that only whole words have, as the nearest one that authors write.
 NAMES = {sound[0]: name for name, sound in SOUNDS.items()} | dict(zip("TɾᵊᵻɐʔQɒa", "t d ax ih ax t ow aa ae".split()))
@@ -71,7 +72,19 @@ def Marks(words, times):
         first = sounds[0][0]
         if last:
             last[1] = min(first, last[1]) if endsPhrase else first
-        last = [first, max(sounds[-1][1], first + SHORTEST), "=" + re.sub(r"^[^\w/]+|[^\w/]+$", "", written)]
+        last = [first, max(sounds[-1][1], first + LIT), "=" + re.sub(r"^[^\w/]+|[^\w/]+$", "", written)]
         endsPhrase = any(sound in MARKS for sound in spoken)
         marks += [last, *sounds]
+    return marks
+
+
+def ReadAlong(marks):
+    """With each word lit long enough for an eye: a short one lights up a little early, and if need be the next one late."""
+    words = [mark for mark in marks if mark[2][0] == "="]
+    for word, following in reversed(list(zip(words, words[1:]))):
+        word[0] = max(0, word[0] - EARLY, min(word[0], following[0] - LIT))
+    for word, following in zip(words, words[1:]):
+        isFollowed = word[1] >= following[0]
+        following[0] = max(following[0], word[0] + LIT)
+        word[1] = following[0] if isFollowed else word[1]
     return marks
