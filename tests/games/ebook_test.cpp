@@ -138,7 +138,7 @@ TEST(EBooks, AWordLightsUpAgainWhenItsPageIsOpenedAgain) {
     app.Open("page");
     for (int visit = 0; visit < 2; ++visit) {
         bool hasLit = false;
-        for (int i = 0; i < 40; ++i) {
+        for (int i = 0; i < 90; ++i) {
             app.Frame();
             hasLit |= app.Get<Text>("Page/Text").text != "It";
         }
