@@ -41,7 +41,7 @@ private:
     Engine::Ref<Engine::SceneObject> m_contentTransform;
     Engine::Ref<Engine::Template> m_stickerPrefab;
     Engine::AssetReference m_sfxClickAssetReference, m_sfxNewAssetReference;
-    std::vector<Engine::Color> _papers;  // what the characters lie on, in turn
+    std::vector<Engine::Color> _papers{Engine::Color::White};  // what the characters lie on, in turn
     std::vector<Engine::Ref<StickerbookLetterlingButton>> m_letterlingButtons;
     Engine::LoadHandle m_load;
 };
