@@ -49,9 +49,9 @@ class Plan:
     def Sing(self, spoken, sung, Height):
         """What would be heard at the seconds `spoken` comes at `sung`, and the voice is as high as Height(seconds) says."""
         planned = self.melody[0]
-        moments = (np.arange(len(planned)) + 0.5) * STEP
-        shape = self.Mouth(np.where(planned > SILENT, Height(np.interp(moments, spoken, sung)), planned)[None])
-        times = (np.arange(int(sung[-1] / STEP)) + 0.5) * STEP
+        heights = Height(np.interp(Moments(len(planned)), spoken, sung))
+        shape = self.Mouth(np.where(planned > SILENT, heights, planned)[None])
+        times = Moments(int(sung[-1] / STEP))
         steps = (np.interp(times, sung, spoken) / STEP).astype(int).clip(0, len(planned) - 1)
         melody = np.where(planned[steps] > SILENT, Height(times), planned[steps])
         return self.Sound(shape[:, :, steps], melody[None])
@@ -64,6 +64,11 @@ class Plan:
     def Sound(self, shape, melody):
         given = {SHAPE: shape, MIDDLE[1]: melody.astype(np.float32), "style": self.voice}
         return Parts()[2].run(None, given)[0].ravel()
+
+
+def Moments(count):
+    """The middles of the first steps, in seconds."""
+    return (np.arange(count) + 0.5) * STEP
 
 
 def Early(mark, length):

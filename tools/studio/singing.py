@@ -6,7 +6,7 @@ from parselmouth import Sound
 from scipy.ndimage import gaussian_filter1d
 from scipy.signal import resample
 
-from kokoro import RATE, SILENT, STEP, Plan, Voice
+from kokoro import RATE, SILENT, STEP, Moments, Plan, Voice
 from shaping import Fade, Tuned
 from speech import VOWELS, Marks, Words
 
@@ -86,7 +86,7 @@ def Arrange(plan, notes):
 def Sustain(plan):
     """Speech fades from its vowels, and the last one creaks. In a song they are voiced and strong to their end."""
     times = plan.Times()
-    moments = (np.arange(plan.melody.shape[1]) + 0.5) * STEP
+    moments = Moments(plan.melody.shape[1])
     isVowel = np.zeros(len(moments), bool)
     for i, sound in enumerate(plan.sounds):
         if sound in VOWELS:
