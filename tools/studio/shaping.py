@@ -2,17 +2,21 @@
 import numpy as np
 from parselmouth import Sound
 from parselmouth.praat import call
+from scipy.signal import butter, sosfilt
 
 from kokoro import RATE
 
-LOUDNESS = -19  # decibels below the loudest possible
+LOUDNESS = -18  # decibels below the loudest possible
 HIGHEST = 0.84  # leaves room for what encoding adds
+HISS = butter(1, 1500, "high", fs=RATE, output="sos")
+SHRILL = 0.58  # how much more of it an ear hears
 
 
 def Levelled(samples):
-    """As loud as the others: by the louder half of its twentieths of a second, since pauses don't count."""
+    """As loud as the others to an ear: by the louder half of its twentieths of a second, since pauses don't count."""
     part = RATE // 20
-    parts = np.pad(samples, (0, -len(samples) % part)).reshape(-1, part)
+    heard = samples + SHRILL * sosfilt(HISS, samples)
+    parts = np.pad(heard, (0, max(-len(heard) % part, 4 * part - len(heard)))).reshape(-1, part)
     energies = np.sort((parts**2).mean(axis=1))[::-1]
     strong = energies[: max(4, (len(energies) + 1) // 2)]
     louder = samples * 10 ** (LOUDNESS / 20) / np.sqrt(strong.mean() + 1e-12)

@@ -3,81 +3,116 @@ sound is long and clear, such as "poppy"; what isn't the sound is cut away, the 
 from itertools import groupby
 
 import numpy as np
+from scipy.ndimage import uniform_filter1d
 from scipy.signal import resample
 
-from kokoro import FRAME, RATE, SILENT, STEP, Plan
+from kokoro import FRAME, RATE, SILENT, STEP, Plan, Voice
 from shaping import Fade, Longer, Tuned
+from singing import LATE, Openness
 from speech import VOWELS, Sounds
 
 BREATHED = "fsʃθhptkʧ"
-STOPS = "ptkʧh"  # they are long as they are
+STOPS = "ptkʧ"
+HELD = "mnŋvz"  # they are clear only where the mouth is least open
 GLIDING = "æAIOWY"  # vowels that are on their way from the first moment
-BREATH = "af_sarah"  # hers is the clearest, and it could be anybody's
+CLEAR = "af_sarah"
+CREAKING = "bm_lewis"  # he does on a "yuh", unless she lends him her mouth
+# Who speaks these best: they could be anybody's.
+LENT = dict.fromkeys("fsʃptkʧv", CLEAR) | dict.fromkeys("θz", "bf_emma") | {"h": "af_heart"}
 HIGHEST = 6  # semitones: sounds that the model speaks higher are less clear
-STOP = 0.18  # seconds that a stop and its breath last among other sounds
-QUICK = 0.14  # the same when they run into a vowel, as in "kwuh"
-CRISP = 0.13  # how strong a stop is there, of 1: the vowel would drown a "p", and a "t" the vowel
-# The word in which recognisers hear the sound best of all. What follows a stop is whispered, and is its breath.
+STOP = 0.15  # seconds that a stop and its breath last, but for "ch"
+QUICK = 0.08  # the same when they run into a vowel, as in "kluh"
+CRISP = 0.3  # how strong a stop is among other sounds, of 1: they would drown a "p", and a "t" them
+CLOSED = 0.16  # seconds in which the mouth opens again for a stop
+HOLD = {"z": 0.0625}  # seconds of a held consonant that are drawn out, 0.1 of the others
+# The word in which recognisers hear the sound best of all.
 WORDS = {
-    "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|d.", "u": "d|ˈu|.", "m": "ˈʌ|m|ə.", "n": "ɐ|n|ˈʌ.", "ŋ": "sˈɪ|ŋ|.", "l": "hˈɪ|lll|ɪ.",
-    "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈʌ|vv|.", "z": "ɐ|z|ˈʌ.", "f": "ɐ|ff|ˈʌ.", "s": "mˈɑ|ss|ə.", "ʃ": "ˈi|ʃʃ|i.", "θ": "hˈɪ|θ|ɪ.",
-    "h": "ɐ|h|ˈæ.", "k": "ɐ|k|hˈʌ.", "p": "ɐ|p|hˈʌt.", "t": "ˈæ|t|.", "ʧ": "ˈæ|ʧ|.",
-    "mp": "ˈʌ|mm|p.", "nt": "ˈʌ|nn|.", "ŋk": "pˈɪ|ŋŋŋ|kʌ.",  # nasals that close into a stop
+    "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|d.", "u": "d|ˈu|.", "m": "ˈʌ|m|ə.", "n": "hˈɪ|n|ɪ.", "ŋ": "hˈɪ|ŋ|ɪ.",
+    "l": "hˈɪ|lll|ɪ.", "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈɪvɐ, ˈɪ|v|ɐ, ˈɪvɐ.", "z": "ˈɪzɐ, ˈɪ|z|ɐ, ˈɪzɐ.", "f": "ɐ|ff|ˈʌ.", "s": "mˈɑ|ss|ə.",
+    "ʃ": "ˈi|ʃʃ|i.", "θ": "ˈi|θθ|i.", "h": "ɐ|h|ˈæ.", "k": "ˈɪ|k|.", "p": "ˈæ|p|.", "t": "ˈɪ|t|.", "ʧ": "ˈæ|ʧ|.",
 }  # fmt: skip
 # What comes after a consonant and its vowel, so that "uh" stays one: "yuck", but "up" after all others.
 FOLLOWING = {"d": ".", "j": "k.", "l": "l.", "ɹ": "v.", "w": "l."}
+FAST = "mθ"  # they blur when spoken slowly
 SOFT = "bʤjɹ"  # after them "uh" needs time to become itself
 
 
-def Word(sounds, ahead):
-    """What comes before the sounds, they, and what comes after. `ahead` is the sound that a lone one leads to, if any."""
+def Word(sounds):
+    """What comes before the sounds, they, and what comes after."""
     if len(sounds) == 1:
-        before, spoken, after = (WORDS.get(sounds[0] + ahead) or WORDS.get(sounds[0], f"p|ˈ{sounds[0]}|pɪ.")).split("|")
+        before, spoken, after = WORDS.get(sounds[0], f"p|ˈ{sounds[0]}|pɪ.").split("|")
         return before, [spoken], after
     if sounds[0][0] in VOWELS:
         return "h", ["ˈ" + sounds[0], *sounds[1:]], "d ɪt."
-    return "ɐ", [sounds[0], "ˈ" + sounds[1], *sounds[2:]], FOLLOWING.get(sounds[0], "p.")
+    return "ɐ", ["ˈ" * (sound[0] in VOWELS) + sound for sound in sounds], FOLLOWING.get(sounds[-2], "p.")
 
 
-def Syllable(names, ahead, seconds, voice, pitch, size):
+def Released(samples):
+    """A stop from the moment when the mouth opens: before that it is silent, and before that comes another sound."""
+    part = RATE // 200
+    energies = (samples[: len(samples) // part * part].reshape(-1, part) ** 2).mean(axis=1)
+    closed = energies[: int(CLOSED * RATE / part)].argmin()
+    opens = closed + (energies[closed:] > 0.02 * energies[closed:].max()).argmax()
+    return samples[int((opens - 0.5) * part) :]
+
+
+def Held(plan, start, end, hold, seconds, note):
+    """The consonant between these times, drawn out where the mouth is least open: there it has nothing of its neighbours."""
+    openness = uniform_filter1d(Openness(plan.Speak()), int(hold / STEP))
+    first = int(start / STEP)
+    start = (first + openness[first : int(end / STEP)].argmin()) * STEP - hold / 2
+    spoken = np.array([0, start - LATE, start + hold - LATE, len(openness) * STEP])
+    sung = spoken + np.array([0, 0, 1, 1]) * (seconds - hold)
+    return plan.Sing(spoken, sung, lambda times: np.full(len(times), note))[int(start * RATE) : int((start + seconds) * RATE)]
+
+
+def Syllable(names, seconds, voice, pitch, size):
     """A vowel, alone or with a consonant, or a lone consonant: samples, and when each sound begins and the last one ends."""
     sounds = Sounds(" ".join(names))
     isVowel, isAlone = sounds[0][0] in VOWELS, len(sounds) == 1
-    isBreathed, isStop = isAlone and sounds[0] in BREATHED, isAlone and sounds[0] in STOPS
-    if isBreathed:
-        voice, pitch, size = "af_heart" if sounds == ["h"] else BREATH, 0, 1
-    before, spoken, after = Word(sounds, ahead)
+    isBreathed, isStop, isHeld = (isAlone and sounds[0] in some for some in (BREATHED, STOPS, HELD))
+    isLong = isAlone and sounds[0] not in STOPS + HELD + "h"
+    if isAlone and sounds[0] in LENT:
+        voice, pitch, size = LENT[sounds[0]], 0, 1
+    before, spoken, after = Word(sounds)
     text = before + "".join(spoken) + after
-    speeds = np.full(len(text) + 2, 0.5 if isAlone or isVowel else 0.8)
-    if isAlone and not isStop and len(spoken[0]) == 1:
+    speeds = np.full(len(text) + 2, 0.5 if (isAlone or isVowel) and sounds[0] not in FAST else 0.8)
+    if isLong and len(spoken[0]) == 1:
         speeds[len(before) : len(before) + 2] = 0.25  # a sound begins while the one ahead is counted
     if spoken[0] in SOFT:
         speeds[len(before) + 2 : len(before) + 4] = 0.55
     plan = Plan(text, voice, speeds)
+    if voice == CREAKING and not isAlone:
+        plan.voice = 0.3 * plan.voice + 0.7 * Voice(CLEAR)[len(text)]
     clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4  # when each sound is itself, not only heard
     edges = clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
-    if isStop:
-        start = edges[0] + (0.05 if ahead in set("lɹw") else 0.02)  # the vowel before it rings on a little
-        edges = np.array([start, start + seconds])
-    elif isAlone:  # nothing of its neighbours
+    if sounds == ["h"]:  # a breath that the vowel ahead rings into
+        edges = edges[0] + 0.02 + np.array([0, seconds])
+    elif isLong:  # nothing of its neighbours
         cut = [0.03, 0.12] if sounds[0] in GLIDING else 0.2
         edges += np.array([1, -1]) * cut * (edges[1] - edges[0])
         edges += np.array([1, -1]) * max(0, edges[1] - edges[0] - seconds * size) / 2
-    else:
+    elif len(sounds) == 2:
         edges[0] += 0.3 * (edges[1] - edges[0])
     pitch -= 12 * np.log2(size)
     higher = min(pitch, HIGHEST)
     note = np.median(plan.melody[plan.melody > SILENT]) * 2 ** (higher / 12)
     plan.melody = np.where(plan.melody > SILENT, note, plan.melody)
-    if isAlone and not isVowel:  # a long "z" would lose its voice, and an "s" get some
-        plan.melody[:, slice(*(edges / STEP).astype(int))] = 0 if isBreathed else note
-    samples = Longer(plan.Speak()[int(edges[0] * RATE) : int(edges[-1] * RATE)], seconds * size)
+    if isBreathed or isHeld:  # the whole word: a long "z" would lose its voice, and an "s" get some
+        plan.melody[:] = 0 if isBreathed else note
+    if isStop:
+        samples = Released(plan.Speak()[int(edges[0] * RATE) :])[: int(seconds * RATE)]
+    elif isHeld:
+        samples = Held(plan, *edges, HOLD.get(sounds[0], 0.1), seconds * size, note)
+    else:
+        samples = plan.Speak()[int(edges[0] * RATE) : int(edges[-1] * RATE)]
+        samples = Released(samples) if len(sounds) > 2 else Longer(samples, seconds * size)
     if pitch > higher:
         samples = Tuned(samples, np.full(int(100 * seconds * size) + 1, note * 2 ** ((pitch - higher) / 12)))
     samples = resample(samples, round(len(samples) / size))
-    Fade(samples, 0.01)
+    Fade(samples, 0.002 if isStop else 0.02 if isHeld else 0.01)
     Fade(samples[::-1], 0.06 if isAlone else 0.12)  # a "buh" that stops at once is heard as "bup"
-    return samples, (edges - edges[0]) * seconds / (edges[-1] - edges[0])
+    return samples, (edges - edges[0]) * len(samples) / RATE / (edges[-1] - edges[0])
 
 
 def Sound(written, seconds, voice, pitch=0, size=1):
@@ -86,17 +121,16 @@ def Sound(written, seconds, voice, pitch=0, size=1):
     names = [sound for sound, _ in groupby(written.split())]  # it is long as it is
     sounds = Sounds(" ".join(names))
     first = next((place for place, sound in enumerate(sounds) if sound[0] in VOWELS), len(sounds) + 1)
-    alone = max(0, first - 1)
+    alone = 0 if sounds[:2] == ["k", "w"] else max(0, first - 1)  # "kw" is one sound to a child, and "k, wuh" isn't it
     parts = [[name] for name in names[:alone]] + [names[alone:]] * (alone < len(names))
     stops = [len(part) == 1 and Sounds(part[0])[0] in STOPS for part in parts]
-    hasVowel = first < len(sounds)
-    stop = QUICK if hasVowel else STOP
+    stop = QUICK if first < len(sounds) else STOP
     held = seconds if len(parts) == 1 else (seconds - stop * sum(stops)) / max(1, len(stops) - sum(stops))
     samples, marks = np.zeros(0), []
-    for part, isStop, ahead in zip(parts, stops, [*sounds[1:], ""]):
+    for part, isStop in zip(parts, stops):
         start = len(samples) / RATE
-        heard, times = Syllable(part, ahead, stop if isStop and len(parts) > 1 else held, voice, pitch, size)
-        if isStop and hasVowel:
+        heard, times = Syllable(part, stop if isStop and part != ["ch"] else held, voice, pitch, size)
+        if isStop and len(parts) > 1:
             heard *= CRISP / np.abs(heard).max()
         samples = np.concatenate([samples, heard])
         marks += [[start + begin, start + end, name] for begin, end, name in zip(times, times[1:], part)]
