@@ -11,7 +11,6 @@
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/touch/tap_targets.h"
 #include "advent/presentation/white_fade.h"
-#include "core/voruziv/audio/audio_channel.h"
 #include "engine/data/log.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -160,14 +159,7 @@ void AdventCalendar_Logic::StartMusic() {
     AudioBus()->DispatchPlay(_music, 0, {}, {this, &AdventCalendar_Logic::HandleMusicStarted});
 }
 
-void AdventCalendar_Logic::HandleMusicStarted(AudioChannel* channel) {
-    _musicChannel = channel;
-    _musicRequest = channel ? channel->Request() : 0;
-}
-
-void AdventCalendar_Logic::StopMusic() {
-    if (_musicChannel && _musicChannel->Request() == _musicRequest) _musicChannel->FadeOut(MUSIC_FADE_OUT_SECONDS);
-    _musicChannel = nullptr;
-}
+void AdventCalendar_Logic::HandleMusicStarted(AudioChannel* channel) { _musicChannel = channel; }
+void AdventCalendar_Logic::StopMusic() { _musicChannel.FadeOut(MUSIC_FADE_OUT_SECONDS); }
 
 }  // namespace TC::World::Game::AdventCalendar

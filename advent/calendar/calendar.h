@@ -6,12 +6,9 @@
 #include "advent/presentation/hud/hud.h"
 #include "advent/season/state_base.h"
 #include "advent/season/unlock/unlock_service.h"
+#include "core/voruziv/audio/audio_channel.h"
 #include "engine/input/collider.h"
 #include "engine/scene/state_machine.h"
-
-namespace Tidewell::VorUziv::Audio {
-class AudioChannel;
-}
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -96,8 +93,7 @@ private:
     bool _curtainUp = false;  // it has gone
     bool _loadDataDone = false;
     bool _windowStatesStale = false;
-    Engine::Ref<Tidewell::VorUziv::Audio::AudioChannel> _musicChannel;
-    int _musicRequest = 0;
+    Tidewell::Audio::KeptSound<Tidewell::VorUziv::Audio::AudioChannel> _musicChannel;
 };
 
 using AdventCalendar_StateBase = AdventStateBase<AdventCalendar_Logic>;

@@ -10,7 +10,7 @@ namespace Tidewell::Audio {
 using AudioCompleteDelegate = Engine::Callback<>;
 
 // Plays one request of the AudioManager at a time: loads its configuration and plays one of its clips. Whoever asked
-// may keep the channel to stop or fade the sound, or to follow its time.
+// may keep it as a KeptSound, to stop or fade the sound or to follow its time.
 class AudioChannel : public ClipPlayer {
 public:
     // A configuration by its key or by reference. The two differ in what is said when there is no such thing.

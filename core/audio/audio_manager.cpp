@@ -106,16 +106,12 @@ Task<bool> AudioManager::SpeakNext(Reference line, float delay) {
     co_return co_await Speak(line, delay);
 }
 
-Task<bool> AudioManager::SpokenBy(Ref<AudioChannel> channel, std::string key) {
-    const int request = channel ? channel->Request() : 0;
-    const auto speaks = [&] {
-        return channel && channel->key() == key && channel->Request() == request && !channel->isAvailable();
-    };
-    if (!speaks()) co_return false;
+Task<bool> AudioManager::SpokenBy(KeptSound<AudioChannel> channel, std::string key) {
+    if (!channel || channel->key() != key) co_return false;  // it was refused: another line speaks there
     const auto isHeard = std::make_shared<bool>(false);
     channel->AddCallback({channel.Get(), [isHeard] { *isHeard = true; }});
     bool isFading = false;
-    while (speaks()) {
+    while (channel) {
         isFading = channel->isFading();
         co_await NextFrame();
     }

@@ -96,7 +96,7 @@ private:
 
     bool IsHeardOut() const;  // the line that speaks
     Engine::Task<bool> SpeakNext(Reference line, float delay);
-    static Engine::Task<bool> SpokenBy(Engine::Ref<AudioChannel> channel, std::string key);
+    static Engine::Task<bool> SpokenBy(KeptSound<AudioChannel> channel, std::string key);
     template <class Source>
     AudioChannel* PlayMusicRule(const Source& sound, const std::string& key, float delay, Completion completion);
     template <class Source>

@@ -64,6 +64,34 @@ private:
     bool _isPaused = false;
 };
 
+// A sound that somebody keeps, to end it or to follow its time. Its channel serves others once it is over: then this is
+// empty.
+//     m_engineLoopChannel = AudioManager::Instance()->PlaySFX(m_engineLoop);
+//     m_engineLoopChannel.FadeOut(0.5f);
+template <class Channel>
+class KeptSound {
+public:
+    KeptSound() = default;
+    KeptSound(Channel* channel) : _channel(channel), _request(channel ? channel->Request() : 0) {}
+
+    Channel* Get() const {
+        return _channel && _channel->Request() == _request && !_channel->isAvailable() ? _channel.Get() : nullptr;
+    }
+    explicit operator bool() const { return Get(); }
+    Channel* operator->() const { return Get(); }
+
+    void Stop() const {
+        if (Channel* channel = Get()) channel->Stop();
+    }
+    void FadeOut(float seconds) const {
+        if (Channel* channel = Get()) channel->FadeOut(seconds);
+    }
+
+private:
+    Engine::Ref<Channel> _channel;
+    int _request = 0;
+};
+
 template <class Tell>
 void ClipPlayer::EndRequest(const Tell& tell) {
     if (_stage == Stage::Free || _stage == Stage::Ending) return;

@@ -40,7 +40,7 @@ void EBook::OnEnabled() {
 
 void EBook::OnDisabled() {
     CancelCalls(&EBook::NextPage);
-    if (m_backgroundMusic && m_backgroundMusic->isPlaying()) m_backgroundMusic->FadeOut(0.5f);
+    m_backgroundMusic.FadeOut(0.5f);
     auto audio = AudioManager::Instance();
     if (audio && audio->VoOn != m_hadVoices) audio->ToggleVO();
 }

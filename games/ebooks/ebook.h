@@ -42,7 +42,7 @@ private:
     Engine::Ref<Engine::StateMachine> m_stateMachine;
     Engine::Ref<EBookTransition> m_transition;
     Engine::AssetReference m_musicReference;
-    Engine::Ref<Tidewell::Audio::AudioChannel> m_backgroundMusic;
+    Tidewell::Audio::KeptSound<Tidewell::Audio::AudioChannel> m_backgroundMusic;
     Engine::Ref<EBookUIController> m_ui;
     Engine::Ref<EBookPage> m_currentPage;
     Engine::Listening _page;

@@ -7,17 +7,12 @@
 namespace EBooks {
 
 using namespace Engine;
-using Tidewell::Audio::AudioChannel;
 using Tidewell::Audio::AudioGroup;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<EBookPage> registered;
 
 static bool IsBetween(double time, double a, double b) { return time >= std::min(a, b) && time <= std::max(a, b); }
-
-AudioChannel* EBookPage::Sound::Get() const {
-    return channel && channel->Request() == request ? channel.Get() : nullptr;
-}
 
 void EBookPage::Describe(Fields& field) {
     field("m_addedStartDelay", m_addedStartDelay);
@@ -39,9 +34,7 @@ void EBookPage::PlaySFX() {
     m_sfxChannels.clear();
     auto audio = AudioManager::Instance();
     if (!audio) return;
-    for (const AssetReference& sound : m_pageData->sfxReferences()) {
-        if (AudioChannel* channel = audio->PlaySFX(sound)) m_sfxChannels.push_back({channel, channel->Request()});
-    }
+    for (const AssetReference& sound : m_pageData->sfxReferences()) m_sfxChannels.push_back(audio->PlaySFX(sound));
 }
 
 void EBookPage::Begin() {
@@ -86,7 +79,7 @@ void EBookPage::PassWords(const NarratorTimeCodeData* until) {
 void EBookPage::HandleVOComplete() {
     if (m_voChannel && !m_usesMagicLetter) PassWords(m_pageData->timecodes().data() + m_pageData->timecodes().size());
     ForgetWord();
-    m_voChannel = nullptr;
+    m_voChannel = {};
     m_narrationComplete = true;
     OnPageComplete.Raise();
 }
@@ -94,9 +87,7 @@ void EBookPage::HandleVOComplete() {
 void EBookPage::Pause() {
     CancelCalls(&EBookPage::Begin);
     StopNarration();
-    for (const Sound& sound : m_sfxChannels) {
-        if (AudioChannel* channel = sound.Get()) channel->FadeOut(0.5f);
-    }
+    for (const Sound& sound : m_sfxChannels) sound.FadeOut(0.5f);
     ForgetWord();
 }
 
@@ -110,15 +101,13 @@ void EBookPage::OnDisabled() {
     StopNarration();
     for (NarratorTimeCodeData& token : m_pageData->timecodes()) token.Deselect();
     ForgetWord();
-    for (const Sound& sound : m_sfxChannels) {
-        if (AudioChannel* channel = sound.Get()) channel->Stop();
-    }
+    for (const Sound& sound : m_sfxChannels) sound.Stop();
     m_sfxChannels.clear();
 }
 
 void EBookPage::StopNarration() {
-    if (m_voChannel) m_voChannel->Stop();
-    m_voChannel = nullptr;
+    m_voChannel.Stop();
+    m_voChannel = {};
 }
 
 void EBookPage::ForgetWord() {

@@ -26,12 +26,7 @@ public:
     Engine::Event<> OnPageComplete;
 
 private:
-    // A sound of this page. Its channel serves others once it has ended.
-    struct Sound {
-        Engine::Ref<Tidewell::Audio::AudioChannel> channel;
-        int request;
-        Tidewell::Audio::AudioChannel* Get() const;
-    };
+    using Sound = Tidewell::Audio::KeptSound<Tidewell::Audio::AudioChannel>;
 
     void PlaySFX();
     void Begin();
@@ -44,7 +39,7 @@ private:
     bool m_addedStartDelay = false;
     bool m_usesMagicLetter = false;
     Engine::Ref<EBookData> m_pageData;
-    Engine::Ref<Tidewell::Audio::AudioChannel> m_voChannel;
+    Sound m_voChannel;
     std::vector<Sound> m_sfxChannels;
     std::size_t m_curWordIndex = 0;
     NarratorTimeCodeData* m_lastTimeCode = nullptr;  // belongs to the page's data, which keeps its place

@@ -11,6 +11,7 @@ namespace Stacking {
 using namespace Engine;
 using Duruzivovaz::Character::Character2D;
 using Tidewell::Audio::AudioManager;
+using Tidewell::Audio::KeptSound;
 
 static const Registered<StackingStateLaunch, StackingStateInstructions, StackingStateIntro, StackingStateInteraction,
                         StackingStateWordMagic, StackingStateStack, StackingStateMove>
@@ -229,9 +230,9 @@ Task<> StackingStateMove::Play() {
     const Tween rise = _lift->MoveTo(*m_stackContainer->Children()[std::size_t(newest)], 1, Ease::OutBack);
     m_moveParticles->speed = {2 * m_index, 2 * m_index};
     m_moveParticles->Play();
-    AudioManager::Instance()->PlaySFX(m_sfxMoveUp);
+    const KeptSound moveSFXChannel = AudioManager::Instance()->PlaySFX(m_sfxMoveUp);
     co_await Until([&rise] { return !rise.IsAlive(); });
-    AudioManager::Instance()->FadeOut(m_sfxMoveUp.Key(), 0.25f);
+    moveSFXChannel.FadeOut(0.25f);
     co_await Seconds(0.5);
     GoTo("StateIntro");
 }

@@ -167,6 +167,19 @@ TEST_F(Sky, BringsAMissedLetterAgain) {
     EXPECT_GT(again->Object().Position().x, place + 12);
 }
 
+TEST_F(Sky, HumsOnlyWhileItFlies) {
+    const auto hums = [] { return Tidewell::Audio::AudioManager::Instance()->IsPlaying("audio/sfx/engine"); };
+    for (const bool isLeft : {false, true}) {
+        WaitForPlay();
+        EXPECT_TRUE(hums());
+        if (isLeft) app.Open("hub_main_menu");
+        else Player().Finish();
+        app.Run(3);
+        EXPECT_FALSE(hums()) << app.Sounds();
+        if (!isLeft) app.Open("Game_SideScrolling");
+    }
+}
+
 TEST_F(Sky, FallsSilentWhenTheChildLeaves) {
     ExpectSilenceAfterLeaving({"WordMagic", "Intro", "Play"});
     ExpectSilenceAfterLeaving({"WordMagic"}, 3.2f);  // the letters sound out

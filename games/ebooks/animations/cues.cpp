@@ -25,13 +25,7 @@ using Tidewell::Audio::AudioManager;
 
 void EBookAudioAnimation::Select(bool) {
     auto audio = AudioManager::Instance();
-    if (!audio || audio->IsPlaying(m_audioReference)) return;
-    m_audioChannel = audio->PlaySFX(m_audioReference, 0, {this, &EBookAudioAnimation::HandleComplete});
-}
-
-void EBookAudioAnimation::OnDisabled() {
-    if (m_audioChannel) m_audioChannel->Stop();
-    m_audioChannel = nullptr;
+    if (audio && !audio->IsPlaying(m_audioReference)) m_audioChannel = audio->PlaySFX(m_audioReference);
 }
 
 }  // namespace EBooks

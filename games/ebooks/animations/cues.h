@@ -38,15 +38,13 @@ namespace EBooks {
 class EBookAudioAnimation final : public TimeCodeTrigger {
 public:
     void Describe(Engine::Fields& field) override { field("m_audioReference", m_audioReference); }
-    void OnDisabled() override;
+    void OnDisabled() override { m_audioChannel.Stop(); }
     void Select(bool playVO) override;
     void Deselect() override {}
 
 private:
-    void HandleComplete() { m_audioChannel = nullptr; }
-
     Engine::AssetReference m_audioReference;
-    Engine::Ref<Tidewell::Audio::AudioChannel> m_audioChannel;
+    Tidewell::Audio::KeptSound<Tidewell::Audio::AudioChannel> m_audioChannel;
 };
 
 }  // namespace EBooks

@@ -40,9 +40,7 @@ void SideScrollingPlayer::OnEnabled() {
     Listen(m_colliderTrigger->Event_TriggerExit, &SideScrollingPlayer::HandleTriggerExit);
 }
 
-void SideScrollingPlayer::OnDisabled() {
-    if (AudioManager::Instance()) AudioManager::Instance()->Stop(m_engineLoop.Key());
-}
+void SideScrollingPlayer::OnDisabled() { m_engineLoopChannel.Stop(); }
 
 void SideScrollingPlayer::Show() {
     StartEngine();
@@ -162,13 +160,13 @@ void SideScrollingPlayer::StartEngine() {
 
 void SideScrollingPlayer::LoopEngine() {
     CancelCalls(&SideScrollingPlayer::LoopEngine);
-    if (!m_engineLoop.IsValid()) return;
-    if (auto* channel = AudioManager::Instance()->PlaySFX(m_engineLoop)) channel->FadeIn(0.5f);
+    m_engineLoopChannel = AudioManager::Instance()->PlaySFX(m_engineLoop);
+    if (m_engineLoopChannel) m_engineLoopChannel->FadeIn(0.5f);
 }
 
 void SideScrollingPlayer::StopEngine() {
     CancelCalls(&SideScrollingPlayer::LoopEngine);
-    AudioManager::Instance()->FadeOut(m_engineLoop.Key(), 0.5f);
+    m_engineLoopChannel.FadeOut(0.5f);
     AudioManager::Instance()->PlaySFX(m_engineStop);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "core/audio/audio_channel.h"
 #include "engine/data/loading.h"
 #include "engine/draw/particles.h"
 #include "engine/math/ease.h"
@@ -86,6 +87,7 @@ private:
     std::string m_collidableTag;
     float m_startPosition = -13, m_hidePosition = 22;  // of the plane, before it comes and after it has gone
     Engine::AssetReference m_engineStart, m_engineLoop, m_engineStop;
+    Tidewell::Audio::KeptSound<Tidewell::Audio::AudioChannel> m_engineLoopChannel;
 
     bool m_active = false;
     float m_targetSpeed = 1;

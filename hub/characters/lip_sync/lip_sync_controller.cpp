@@ -57,8 +57,7 @@ void LipSyncController::DoPlay() {
         audio ? audio->PlayVO(m_lipSyncConfig->audioConfig(), m_delay, {this, &LipSyncController::LineEnded}) : nullptr;
     if (!m_lipSyncConfig) return;  // it was refused, and has ended within the call
     m_audioChannel = channel;
-    _request = channel ? channel->Request() : 0;
-    if (!IsMyLine()) LineEnded();
+    if (!m_audioChannel) LineEnded();
 }
 
 void LipSyncController::LineEnded() {
@@ -69,17 +68,13 @@ void LipSyncController::LineEnded() {
 
 void LipSyncController::UnLoad() {
     m_lipSyncConfig = nullptr;
-    m_audioChannel = nullptr;
+    m_audioChannel = {};
     std::exchange(m_loadHandle, {}).Release();
 }
 
-bool LipSyncController::IsMyLine() const {
-    return m_audioChannel && m_audioChannel->Request() == _request && !m_audioChannel->isAvailable();
-}
-
 void LipSyncController::OnUpdate() {
-    if (!m_audioChannel || !m_lipSyncConfig) return;
-    if (!IsMyLine()) {  // somebody else speaks now
+    if (!m_lipSyncConfig) return;
+    if (!m_audioChannel) {  // somebody else speaks now
         UnLoad();
         return SetRestingFrame();
     }

@@ -37,14 +37,12 @@ private:
     void LineEnded();
     void SetCurrentFrame(int id);
     void SetFrame(LipSyncPhonetic phonetic);
-    bool IsMyLine() const;
 
     Engine::LoadHandle m_loadHandle;
     Engine::Ref<LipSyncConfig> m_lipSyncConfig;
     std::vector<Engine::Ref<ILipSyncRenderer>> m_lipSyncRenderers;
     int m_currentFrameID = 0;
-    Engine::Ref<Audio::AudioChannel> m_audioChannel;
-    int _request = 0;  // of the channel: it may speak for somebody else afterwards
+    Audio::KeptSound<Audio::AudioChannel> m_audioChannel;
     bool m_initalised = false;
     float m_delay = 0;
     Completion m_completeCallback;

@@ -351,6 +351,24 @@ TEST_F(AppAudio, ALateArrivalDoesntTouchTheNextRequest) {
     EXPECT_EQ(ended, "hello ");
 }
 
+// Its channel may serve somebody else by the time at which it shall end.
+TEST_F(AppAudio, AKeptSoundEndsWithoutTouchingOthers) {
+    const KeptSound engine = audio.PlaySFX("pop");
+    app.Run(0.5f);
+    EXPECT_TRUE(engine);
+    engine.Stop();
+    EXPECT_FALSE(engine);
+    const KeptSound next = audio.PlaySFX("pop");
+    app.Run(0.5f);
+    engine.Stop();
+    engine.FadeOut(0.1f);
+    app.Run(0.5f);
+    EXPECT_EQ(app.Sounds(), "pop");
+    next.FadeOut(0.1f);
+    app.Run(0.2f);
+    EXPECT_EQ(app.Sounds(), "");
+}
+
 TEST_F(AppAudio, CanBeTriedOutWithButtons) {
     app.Put("scenes", "buttons", R"({ "children": {
         "Play": { "Image": {}, "AudioManagerTestPlayButton": { "reference": "tune", "image": "." }, "Button": "Press" },
