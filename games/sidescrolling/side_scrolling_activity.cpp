@@ -21,11 +21,12 @@ void SideScrollingActivity::Describe(Fields& field) {
 
 void SideScrollingActivity::OnFirstFrame() {
     WordGame::OnFirstFrame();
-    AudioManager::Instance()->PlayVO(m_voGameTitleAssetReference, 0,
-                                     {this, &SideScrollingActivity::HandleTitleComplete});
+    Start(PlayTitleVO());
 }
 
-void SideScrollingActivity::HandleTitleComplete() {
+// Over however it ends: a child who taps the letter in the plane meanwhile wants to fly, too.
+Task<> SideScrollingActivity::PlayTitleVO() {
+    co_await AudioManager::Speak(m_voGameTitleAssetReference);
     m_titleVOComplete = true;
     Ready();
 }

@@ -29,7 +29,7 @@ protected:
     void StartLevel() override;
 
 private:
-    void HandleTitleComplete();
+    Engine::Task<> PlayTitleVO();
 
     int m_playerSpeed = 1;
     Engine::Ref<SideScrollingUIFavouriteThingBar> m_favouriteThingBar;

@@ -16,8 +16,9 @@ void GameRoot::OnFirstFrame() { AudioManager::Music(music); }
 
 void GameRoot::GoTo(std::string_view state) const { Get<StateMachine>()->ChangeState(state); }
 
-// The present state is left first, so that nothing of it speaks on.
+// What goes on is left first, so that nothing of it speaks on.
 void GameRoot::BackToMenu() {
+    StopRoutines();
     Get<StateMachine>()->Exit();
     LoadGameManager::Instance()->Exit();
 }

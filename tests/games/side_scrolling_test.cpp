@@ -167,6 +167,12 @@ TEST_F(Sky, BringsAMissedLetterAgain) {
     EXPECT_GT(again->Object().Position().x, place + 12);
 }
 
+TEST_F(Sky, BeginsWhateverBecomesOfItsTitle) {
+    app.Run(0.5f);
+    Tidewell::Audio::AudioManager::Instance()->PlayVO("audio/letters/c");  // the child has tapped somebody
+    WaitFor("WordMagic");
+}
+
 TEST_F(Sky, HumsOnlyWhileItFlies) {
     const auto hums = [] { return Tidewell::Audio::AudioManager::Instance()->IsPlaying("audio/sfx/engine"); };
     for (const bool isLeft : {false, true}) {
