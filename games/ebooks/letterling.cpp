@@ -64,7 +64,7 @@ void Letterling::Wiggle() {
 // The line is over however it ends, so the light never stays on.
 Task<> Letterling::Speak() {
     m_isPlayingVO = true;
-    co_await AudioManager::Speak(m_voReference);
+    if (AudioManager::Instance()->VoOn) co_await AudioManager::Speak(m_voReference);
     HandleVOComplete();
 }
 

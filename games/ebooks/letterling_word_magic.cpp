@@ -32,7 +32,7 @@ Task<> LetterlingWordMagic::Sequence() {
     }
     LightUp();
     Event_Complete.Raise();
-    co_await AudioManager::Speak(m_voReference);
+    if (AudioManager::Instance()->VoOn) co_await AudioManager::Speak(m_voReference);
     m_isPlayingSequence = false;
     for (const auto& letter : m_duruzivovaz) letter->HandleVOComplete();
     Deselect();

@@ -133,6 +133,11 @@ TEST_F(EBookAnimations, LettersComeToRestWhateverBecomesOfTheirVoice) {
         app.Run(6);
         EXPECT_EQ(words, i);
     }
+    Tidewell::Audio::AudioManager::Instance()->ToggleVO();
+    word.PlayWordMagic();
+    app.Run(1.2f);
+    EXPECT_EQ(words, 3);
+    EXPECT_EQ(app.Sounds(), "") << "the voices are switched off";
 }
 
 }  // namespace EBooks

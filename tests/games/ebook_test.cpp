@@ -121,10 +121,14 @@ TEST(EBooks, AreReadFromTheCoverToTheEndByWhoeverHasComeToTheirLevel) {
 }
 
 TEST_F(EBookTest, SilencesTheCharactersOnlyAsLongAsItIsOpen) {
-    const auto hasVoices = [] { return Tidewell::Audio::AudioManager::Instance()->VoOn; };
+    auto& audio = *Tidewell::Audio::AudioManager::Instance();
+    const auto hasVoices = [&] { return audio.VoOn; };
+    Tap("How/Listen");
+    app.Run(1.6f);
     Tap("Voices");
     EXPECT_FALSE(hasVoices());
     EXPECT_TRUE(app["Book/Controls/Voices/Face/Off"].IsActive());
+    EXPECT_GT(audio.GetChannel("audio/vo/pig_1")->audioSource()->volume, 0) << "the narrator reads on";
     Tap("Exit");
     EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
     EXPECT_TRUE(hasVoices());
