@@ -216,6 +216,12 @@ bool AudioManager::ToggleVO() {
     return VoOn;
 }
 
+void AudioManager::SwitchAll(bool isOn) {
+    if (MusicOn != isOn) ToggleMusic();
+    if (SfxOn != isOn) ToggleSFX();
+    if (VoOn != isOn) ToggleVO();
+}
+
 void AudioManager::ToggleVolume(AudioGroup group, float volume) {
     m_channels.ForEach([&](AudioChannel& channel) {
         const AudioConfig* config = channel.config();

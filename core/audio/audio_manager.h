@@ -79,6 +79,7 @@ public:
     bool ToggleMusic();
     bool ToggleSFX();
     bool ToggleVO();
+    void SwitchAll(bool isOn);  // all three
     Engine::Event<> VolumeChangeEvent;
 
     float MusicVolume() const { return MusicOn ? 1 : 0; }

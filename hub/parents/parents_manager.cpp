@@ -93,11 +93,7 @@ void ParentsManager::SetUnlockedAll(bool isUnlocked) {
 }
 
 void ParentsManager::SetMuted(bool isMuted) {
-    if (auto audio = AudioManager::Instance()) {
-        if (audio->MusicOn == isMuted) audio->ToggleMusic();
-        if (audio->SfxOn == isMuted) audio->ToggleSFX();
-        if (audio->VoOn == isMuted) audio->ToggleVO();
-    }
+    if (auto audio = AudioManager::Instance()) audio->SwitchAll(!isMuted);
     SoundMixer::SetVolume(isMuted ? 0 : 1);  // films, characters and the advent have switches of their own
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogParentsMute(isMuted);
 }

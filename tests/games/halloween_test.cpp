@@ -4,6 +4,7 @@
 #include "engine/data/json.h"
 #include "engine/device/device.h"
 #include "engine/scene/text/json_fields.h"
+#include "engine/sound/sound_mixer.h"
 #include "games/halloween/halloween_hunt.h"
 #include "games/halloween/menu/holiday_menu_button.h"
 #include "remoteconfig/seasonal/remote_holiday_data.h"
@@ -185,13 +186,15 @@ TEST_F(HalloweenMenu, IsSilentDuringAFilmAndHeardAfterIt) {
     ASSERT_TRUE(FromJson(Json::Parse(text, "film"), button, "film"));
 
     auto& audio = *AudioManager::Instance();
-    audio.ToggleMusic();
+    audio.SwitchAll(false);  // as the parents do who mute everything
+    SoundMixer::SetVolume(0);
     Tap("Way in/Button");
     app.Tap("Holidays/Halloween/menu/" + path + "/Card");
     app.Run(0.5f);
     EXPECT_FALSE(audio.MusicOn || audio.SfxOn || audio.VoOn);
     app.Run(2.5f);
     EXPECT_TRUE(audio.MusicOn && audio.SfxOn && audio.VoOn);
+    EXPECT_EQ(SoundMixer::Volume(), 1);
     EXPECT_TRUE(IsOpen());
 }
 

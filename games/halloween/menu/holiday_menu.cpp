@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
+#include "engine/sound/sound_mixer.h"
 #include "hub/device.h"
 #include "hub/hub_globals.h"
 
@@ -159,22 +160,15 @@ void HolidayMenuOpened::LaunchGame(const AssetReference& scene) {
 // The app is silent during the film, and whatever was switched off before, everything can be heard after it.
 void HolidayMenuOpened::PlayVideo(const std::string& video) {
     if (video.empty()) return;
-    if (auto audio = AudioManager::Instance()) {
-        if (audio->MusicOn) audio->ToggleMusic();
-        if (audio->SfxOn) audio->ToggleSFX();
-        if (audio->VoOn) audio->ToggleVO();
-    }
+    if (auto audio = AudioManager::Instance()) audio->SwitchAll(false);
     if (!_film) _film.To(_videoPlayer->Event_VideoExit, this, &HolidayMenuOpened::OnVideoExit);
     _videoPlayer->OpenVideo(video);
 }
 
 void HolidayMenuOpened::OnVideoExit() {
     _film.End();
-    if (auto audio = AudioManager::Instance()) {
-        if (!audio->MusicOn) audio->ToggleMusic();
-        if (!audio->SfxOn) audio->ToggleSFX();
-        if (!audio->VoOn) audio->ToggleVO();
-    }
+    if (auto audio = AudioManager::Instance()) audio->SwitchAll(true);
+    SoundMixer::SetVolume(1);  // the parents may have muted everything
 }
 
 // Closing
