@@ -92,10 +92,8 @@ void FilterMenuManager::Open(ActivityConfig& config) {
     }
 }
 
-void FilterMenuManager::OpenStory(const ActivityConfig& config) {
-    if (!HubGlobals::CanOpen(LoadStoryManager::SceneOf(config.PathFull()))) return;
-    StopMusic();
-    LoadStoryManager::Instance()->LoadStory(config.PathFull(), config.Level(), MenuType::Stories);
+void FilterMenuManager::OpenStory(ActivityConfig& config) {
+    if (LoadStoryManager::Instance()->LoadStory(config, MenuType::Stories)) StopMusic();
 }
 
 void FilterMenuManager::OpenGames(ActivityConfig& config) {

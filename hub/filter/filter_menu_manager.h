@@ -24,7 +24,7 @@ public:
     void UpdateViewed();
 
 private:
-    void OpenStory(const ActivityConfig& config);
+    void OpenStory(ActivityConfig& config);
     void OpenGames(ActivityConfig& config);
     void OpenVideo(ActivityConfig& config);
     void OpenSongs(ActivityConfig& config);

@@ -57,10 +57,18 @@ std::string LoadStoryManager::SceneOf(const std::string& story) {
     return Format("{0}/{1}/{2}{1}", ADDRESSABLE_PATH, title, EBOOK_PREFIX);
 }
 
+bool LoadStoryManager::LoadStory(ActivityConfig& config, HubGlobals::MenuType menuType) {
+    if (!HubGlobals::CanOpen(SceneOf(config.PathFull()))) return false;
+    LoadStory(config.PathFull(), config.Level(), menuType);
+    _config = config;
+    return true;
+}
+
 void LoadStoryManager::LoadStory(const std::string& nameOfStoryScene, int, HubGlobals::MenuType menuType) {
     const std::string scene = SceneOf(nameOfStoryScene);
     if (LoadingScreen::Instance) LoadingScreen::Instance->Show();
     HubGlobals::SetCurrentMenu(menuType);
+    _config = nullptr;
     Log::Info("[LoadStoryManager] LoadStory: ebookPath={0}", scene);
     m_sceneLoadHandle = Scenes::LoadByKey(AssetReference(scene));
     m_sceneLoadHandle.Then(Callback<SceneLoad>(this, &LoadStoryManager::OnLoaded));
@@ -82,6 +90,7 @@ void LoadStoryManager::OnLoaded(SceneLoad load) {
 }
 
 void LoadStoryManager::Finished() {
+    if (_config) _config->SetViewed(true);
     if (GoBackToScene()) HubGlobals::ActivityCompleted();
 }
 

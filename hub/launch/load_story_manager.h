@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/scene/singleton.h"
-#include "hub/hub_globals.h"
+#include "hub/activity_config.h"
 #include "hub/launch/ways.h"
 
 namespace Hub {
@@ -11,8 +11,10 @@ namespace Hub {
 // is, and a grown-up is told.
 class LoadStoryManager : public Engine::SceneSingleton<LoadStoryManager> {
 public:
+    // False when there is no such book: the child stays where it is, with everything as it was.
+    bool LoadStory(ActivityConfig& config, HubGlobals::MenuType menuType);
     void LoadStory(const std::string& nameOfStoryScene, int level, HubGlobals::MenuType menuType);
-    void Finished();  // read to its end
+    void Finished();  // read to its end: only then it counts as viewed
     void Exit();
     bool GoBackToScene() { return HubGlobals::BackToMenu(true); }
 
@@ -24,6 +26,7 @@ public:
 private:
     void OnLoaded(Engine::SceneLoad load);
 
+    Engine::Ref<ActivityConfig> _config;  // of the book that was opened last; none when it was opened by its title
     Engine::SceneLoad m_sceneLoadHandle;
     bool m_loading = false;
 };

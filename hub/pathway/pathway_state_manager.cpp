@@ -141,10 +141,9 @@ void PathwayStateManager::OpenVideo(ActivityConfig& config) {
 }
 
 void PathwayStateManager::OpenStory(ActivityConfig& config) {
-    if (!HubGlobals::CanOpen(LoadStoryManager::SceneOf(config.PathFull()))) return;
+    if (!LoadStoryManager::Instance()->LoadStory(config, HubGlobals::MenuType::Pathway)) return;
     AudioManager::Silence();
     _currentActivityConfig = config;
-    LoadStoryManager::Instance()->LoadStory(config.PathFull(), 0, HubGlobals::MenuType::Pathway);
 }
 
 void PathwayStateManager::OpenGame(ActivityConfig& config) {

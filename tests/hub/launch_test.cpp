@@ -85,6 +85,21 @@ TEST_F(Launches, MeetACharacter) {
     EXPECT_EQ(app.Place(), "Game_MeetTheLw");
 }
 
+TEST(Stories, CountAsViewedWhenTheyHaveBeenReadToTheirEnd) {
+    HubApp app;
+    const auto story = Content::Find<ActivityConfig>("activities/story_cat");
+    LoadStoryManager& stories = *LoadStoryManager::Instance();
+    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Stories);
+    for (const bool isRead : {false, true}) {
+        ASSERT_TRUE(stories.LoadStory(*story, HubGlobals::MenuType::Stories));
+        EXPECT_EQ(app.Place(), "EBook_CatCanNap");
+        if (isRead) stories.Finished();
+        else stories.Exit();
+        EXPECT_EQ(app.Place(), "hub_filter_menu");
+        EXPECT_EQ(story->Viewed(), isRead);
+    }
+}
+
 TEST(Stories, HaveTheirTitleInTheirScene) {
     for (const auto& [title, name] : {std::pair{"On a log", "OnALog"},
                                       {"it is a hat", "ItIsAHat"},
