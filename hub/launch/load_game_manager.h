@@ -21,6 +21,7 @@ public:
     void Finished();  // played to its end
     void Exit();      // left before: the pathway goes on all the same
     bool GoBackToScene();
+    bool IsVisit() const { return _isVisit; }  // what was launched last
 
     int Level = 0;
     std::string Character;  // the letter key of the game's main character

@@ -8,6 +8,7 @@
 #include "engine/figure/animator.h"
 #include "engine/time/wait.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/load_game_manager.h"
 
 namespace Tc {
 
@@ -222,7 +223,9 @@ void RainbowWellDone::Leave(const Event<>& answer) {
 }
 
 void RainbowWellDone::UE_Stickerbook() {
-    if (LoadingScreen::ChangeTo("StickerbookActivity")) Hub::HubGlobals::ForceProceedToNextActivity();
+    if (!LoadingScreen::ChangeTo("StickerbookActivity")) return;
+    const auto games = Hub::LoadGameManager::Instance();
+    if (!games || !games->IsVisit()) Hub::HubGlobals::ForceProceedToNextActivity();
 }
 
 float RainbowWellDone::Hide() {

@@ -3,6 +3,7 @@
 #include "core/player/player_manager.h"
 #include "engine/data/content.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/load_game_manager.h"
 #include "hub/reward/rainbow_well_done.h"
 #include "tests/hub/hub_app.h"
 
@@ -141,6 +142,16 @@ TEST_F(WellDone, LeadsToTheStickerBook) {
     EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
     EXPECT_EQ(app.Place(), "StickerBookActivity");
     EXPECT_EQ(heard, "");
+}
+
+// A visit to a letter beside the path: the place that comes next there hasn't been played.
+TEST_F(WellDone, LeadsFromAVisitToTheStickerBookWithoutMovingThePath) {
+    for (const char* scene : {"Game_MeetTheLw", "StickerBookActivity"}) app.Build(scene);
+    Hub::LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", HubGlobals::MenuType::Pathway, 0, "a",
+                                                                {});
+    panel.UE_Stickerbook();
+    EXPECT_EQ(app.Place(), "StickerBookActivity");
+    EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
 }
 
 }  // namespace Tc
