@@ -48,12 +48,21 @@ bool LoadingScreen::ChangeTo(std::string_view scene) {
         Log::Info("[LoadingScreen] There is no scene {0}: the child stays here", scene);
         return false;
     }
+    if (Instance && Instance->IsLeaving()) {
+        Log::Info("[LoadingScreen] The child is on its way elsewhere: {0} stays closed", scene);
+        return false;
+    }
     const SceneLoad load = Scenes::Load(scene);
     if (Instance) {
         Instance->Show(load);
         Instance->_isOwnLoad = true;
     }
     return true;
+}
+
+bool LoadingScreen::IsLeaving() const {
+    return isLoading && _isOwnLoad && !hasTriggeredActivation && currentLoadingOperation.IsValid() &&
+           !currentLoadingOperation.HasFailed();
 }
 
 void LoadingScreen::Show(SceneLoad load) {

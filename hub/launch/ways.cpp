@@ -55,7 +55,8 @@ Task<> LoadMeetTheDuruzivovazGame(std::string name) {
     co_await Seconds(0.3);
     const bool leaves =
         LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", MenuType::Pathway, 0, name, {});
-    if (leaves) AudioManager::Silence();
+    AudioManager* audio = AudioManager::Instance();
+    if (leaves && audio) audio->Hush();
 }
 
 }  // namespace Hub::HubGlobals

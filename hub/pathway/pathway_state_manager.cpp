@@ -109,10 +109,9 @@ void PathwayStateManager::FinishAdvance() {
 // Ways out
 
 void PathwayStateManager::ChangeLevel(int newLevel) {
-    if (!HubGlobals::CanOpen(HubGlobals::PathwayScene(newLevel))) return ChangeState(State::User_Control);
+    if (!HubGlobals::LoadPathwayMenu(newLevel)) return ChangeState(State::User_Control);
     FinishAdvance();
     PlayerManager::Instance()->SetPathwayLevel(newLevel);
-    HubGlobals::LoadPathwayMenu(newLevel);
 }
 
 void PathwayStateManager::OnPathwayClick() {
@@ -123,14 +122,18 @@ void PathwayStateManager::OnPathwayClick() {
 
 void PathwayStateManager::UE_BackToMenu() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) return;
-    FinishAdvance();
-    AudioManager::Silence();
+    Leave();
 }
 
 void PathwayStateManager::UE_Stickerbook() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::StickerBookActivity))) return;
-    FinishAdvance();
+    Leave();
     HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Pathway);
+}
+
+void PathwayStateManager::Leave() {
+    FinishAdvance();
+    _stateMachine->Exit();
     AudioManager::Silence();
 }
 

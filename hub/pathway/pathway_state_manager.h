@@ -50,6 +50,7 @@ public:
 private:
     void OnPathwayClick();
     void FinishAdvance();  // what was earned is kept, whatever way the child leaves
+    void Leave();          // nothing of the level goes on or is heard any more
 
     int _level = 1;
     Engine::Ref<Engine::Camera> _camera;

@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/button.h"
+#include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
 #include "hub/pathway/pathway_states.h"
 #include "tests/hub/hub_app.h"
@@ -165,6 +166,28 @@ TEST_F(Pathway, PraisesAWholeLevelWhateverAChildTaps) {
         EXPECT_TRUE(isHeard()) << app.Sounds();
     }
     PlayerManager::Instance()->SetPathwayLevel(0);
+}
+
+// While the loading screen comes up the level goes on: what it had in mind must not lead elsewhere.
+TEST_F(Pathway, LeadsBackDuringItsFeastAndAfterATapOnALetter) {
+    app.Make("loading/screen");
+    Return(7, 7);
+    app.RunUntil([&] { return app["Menu/Feast"].IsActive(); });
+    app.Run(2);
+    AudioManager::Instance()->StopAll();
+    app.Tap("Menu/Feast/Stage/Left");
+    app.Run(0.3f);
+    EXPECT_NE(app.Sounds().find("voice/letters/a"), std::string::npos) << app.Sounds();
+    app.Tap("Menu/Back");
+    for (int i = 0; i < 12; ++i, app.Run(1)) EXPECT_EQ(app.Sounds().find("narrator/path"), std::string::npos);
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+    EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 1) << "it has been earned";
+
+    Enter();
+    LoadGameManager::Instance()->Start(HubGlobals::LoadMeetTheDuruzivovazGame("a"));
+    app.Tap("Menu/Back");
+    app.Run(3);
+    EXPECT_EQ(app.Place(), "hub_main_menu");
 }
 
 // A level may have lost places since its progress was saved.

@@ -88,6 +88,15 @@ TEST_F(Overlay, ANewShowCallsOffTheEndOfTheLastOne) {
     EXPECT_TRUE(!IsSeen() && app.IsActive("sea"));
 }
 
+// The scene that is left goes on for a second, and may want something else by then.
+TEST_F(Overlay, LeadsWhereTheChildWantedToGoFirst) {
+    EXPECT_TRUE(LoadingScreen::ChangeTo("hills"));
+    app.Run(0.5f);
+    EXPECT_FALSE(LoadingScreen::ChangeTo("sea"));
+    app.Run(1);
+    EXPECT_TRUE(app.IsActive("hills"));
+}
+
 TEST_F(Overlay, StaysOverAFailedLoadUntilSomebodyHidesIt) {
     app.ExpectError("The scene \"moon\" can't be loaded");
     overlay().Show(Scenes::Load("moon"));
