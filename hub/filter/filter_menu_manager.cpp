@@ -163,8 +163,7 @@ Task<> StateFilterMenu::Build() {
         running += int(rows[i].size());
     }
     manager->LoadingPopup()->SetActive(false);
-    co_await Seconds(_voDelay);
-    Introduce();
+    AudioManager::Say(_voIntro, _voDelay);  // what is opened before that silences it
 }
 
 void StateFilterMenu::Introduce() { AudioManager::Say(_voIntro); }

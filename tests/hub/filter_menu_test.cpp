@@ -101,6 +101,16 @@ TEST_F(CategoryMenu, PlaysASongOverItself) {
     EXPECT_EQ(FirstButton().LocalScale(), Vec3::One) << "it shrinks with each film";
 }
 
+TEST_F(CategoryMenu, DoesntTalkIntoWhatHasBeenChosen) {
+    HubGlobals::SetCurrentMenu(MenuType::Songs);
+    app.Open("hub_filter_menu");
+    app.Run(0.3f);
+    TapFirst();
+    for (int i = 0; i < 40; ++i, app.Frame()) {
+        EXPECT_EQ(app.Sounds().find("choose_song"), std::string::npos) << app.Sounds();
+    }
+}
+
 TEST_F(CategoryMenu, ScrollsToItsLastRowAndLeadsBack) {
     Open(MenuType::Games);
     EXPECT_FALSE(app.IsSeen("Menu/List/Rows/5/Top"));
