@@ -23,15 +23,9 @@ Items SearchState::AllItems() const {
     return items;
 }
 
-void SearchState::Listen() {
+void SearchState::ListenToItems() {
     for (const auto& item : AllItems()) {
-        item->ColliderButton().onClick.Add({this, [this, item] { OnItemTap(*item); }});
-    }
-}
-
-void SearchState::StopListening() {
-    for (const auto& item : AllItems()) {
-        if (item) item->ColliderButton().onClick.RemoveAll();
+        _taps.To(item->ColliderButton().onClick, this, [this, item] { OnItemTap(*item); });
     }
 }
 
@@ -66,7 +60,7 @@ void TreasureHuntIntroLW::Describe(Fields& field) {
 
 Task<> TreasureHuntIntroLW::Play() {
     Uncover();
-    Listen();
+    ListenToItems();
     Hunt().EnableInteractivity(true);
     _narration = Start(Narrate());
     co_return;
@@ -108,7 +102,7 @@ Task<> TreasureHuntFind::Play() {
     _correctCount = 0;
     _allItems = AllItems();
     ListExtensions::Shuffle(_allItems);
-    Listen();
+    ListenToItems();
     PopIn();
     Uncover();
     if (_allInteractiveFromStart) SetInteractive(true);
@@ -203,7 +197,7 @@ void TreasureHuntFindLW::Describe(Fields& field) {
 }
 
 Task<> TreasureHuntFindLW::Play() {
-    Listen();
+    ListenToItems();
     Hunt().EnableInteractivity(true);
     Get<Games::IdleHelp>()->Begin(PlacesToFind());
     co_return;

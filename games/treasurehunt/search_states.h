@@ -11,14 +11,16 @@ namespace TreasureHunt {
 // The child taps what lies on the beach. Whatever it taps answers and is gone.
 class SearchState : public Games::GameState {
 public:
-    void OnDisabled() override { StopListening(); }
+    void OnDisabled() override { _taps.End(); }
 
 protected:
     virtual void OnItemTap(ITreasureItem& item) = 0;
-    void Listen();  // to all items
-    void StopListening();
+    void ListenToItems();
     TreasureHuntManager& Hunt() const { return Game<TreasureHuntManager>(); }
     Items AllItems() const;
+
+private:
+    Engine::Listening _taps;
 };
 
 // A search that begins under the cover that the last one has left, and says what to do.
