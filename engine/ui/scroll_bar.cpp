@@ -26,6 +26,7 @@ void ScrollBar::OnLateUpdate() {
     const float part = HandlePart(), start = Clamp01(position) * (1 - part);
     Along(handle->anchorMin, isVertical) = start;
     Along(handle->anchorMax, isVertical) = start + part;
+    handle->Object().SetActive(part < 1);  // there is more to see
 }
 
 void ScrollBar::ScrollTo(const PointerEvent& event) {
