@@ -14,12 +14,18 @@ void CrashlyticsManager::Describe(Fields& field) {
     field("_window", _window);
     field("_parentGate", _parentGate);
     field("_privacyUrl", _privacyUrl);
+    field("_privacyLink", _privacyLink);
     field("_autoOn", _autoOn);
     field("_testMode", _testMode);
     field.Method("Show", this, &CrashlyticsManager::Show);
     field.Method("UE_Agree", this, &CrashlyticsManager::UE_Agree);
     field.Method("UE_Decline", this, &CrashlyticsManager::UE_Decline);
     field.Method("UE_Privacy", this, &CrashlyticsManager::UE_Privacy);
+}
+
+void CrashlyticsManager::OnEnabled() {
+    Object().SetActive(!Event_UserInteraction.IsEmpty());
+    _privacyLink->SetActive(!_privacyUrl.empty());
 }
 
 void CrashlyticsManager::OnFirstFrame() {

@@ -6,10 +6,11 @@
 #include "hub/popups/parent_gate2.h"
 
 // Asks a parent whether the app may report that it has crashed. The page that says more lies behind a gate. The answer
-// isn't kept: it goes to whoever listens.
+// isn't kept: it goes to whoever listens. Where nobody does, there is nothing to ask.
 class CrashlyticsManager : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnEnabled() override;
     void OnFirstFrame() override;
 
     void Show() { _window->TurnOn(); }
@@ -28,6 +29,7 @@ private:
     Engine::Ref<Engine::Template> _parentGate;
     Engine::Ref<ParentGate2> _openGate;
     std::string _privacyUrl;
+    Engine::Ref<Engine::SceneObject> _privacyLink;
     bool _autoOn = true;
     bool _testMode = false;  // raises an error, to see whether it arrives where reports go
 };

@@ -71,14 +71,13 @@ void NewsletterManager::Describe(Fields& field) {
     field("_answer", _answer);
     field("_thanks", _thanks);
     field("_failed", _failed);
-    field("_unavailable", _unavailable);
     field.Method("UE_SubscribeSuccess", this, &NewsletterManager::UE_SubscribeSuccess);
     field.Method("UE_SubscribeError", this, &NewsletterManager::UE_SubscribeError);
 }
 
 void NewsletterManager::OnEnabled() {
     Listen(_btnNewsletter->onClick, &NewsletterManager::SignUp);
-    if (!_mailchimpPlugin->HasService()) Tell(_unavailable);  // before somebody has typed
+    Object().SetActive(_mailchimpPlugin->HasService());
 }
 
 void NewsletterManager::SignUp() {
@@ -95,5 +94,5 @@ void NewsletterManager::UE_SubscribeSuccess() {
 
 void NewsletterManager::UE_SubscribeError() {
     Log::Info("[SubscribePopup] failed to subscribe to mailchimp.");
-    Tell(_mailchimpPlugin->HasService() ? _failed : _unavailable);
+    Tell(_failed);
 }

@@ -39,7 +39,7 @@ private:
 
 }  // namespace Ninebark
 
-// The line into which a parent types an address, to get our letters.
+// The line into which a parent types an address, to get our letters. Hidden while there are none.
 class NewsletterManager : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -56,5 +56,5 @@ private:
     Engine::Ref<Engine::TextInput> _txtNewsletter;
     Engine::Ref<Ninebark::MailChimpSubscriber> _mailchimpPlugin;
     Engine::Ref<Engine::Text> _answer;
-    std::string _thanks, _failed, _unavailable;  // what the answer says
+    std::string _thanks, _failed;  // what the answer says
 };

@@ -1,5 +1,7 @@
 #include "hub/parents/parents_manager.h"
 
+#include <algorithm>
+
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
@@ -25,6 +27,8 @@ void ParentsManager::Describe(Fields& field) {
     field("urlPrivacyPolicy", urlPrivacyPolicy);
     field("urlPrivacyTerms", urlPrivacyTerms);
     field("urlPrivacyConditions", urlPrivacyConditions);
+    field("_links", _links);
+    field("_web", _web);
     field("_rateTitle", _rateTitle);
     field("_rateDescription", _rateDescription);
     field("_rateYes", _rateYes);
@@ -32,6 +36,7 @@ void ParentsManager::Describe(Fields& field) {
     field("_rateNo", _rateNo);
     field("_storeHost", _storeHost);
     field("urlRateAndroid_Zoduvuzoduv", urlRateAndroid_Zoduvuzoduv);
+    field("_rateRow", _rateRow);
     field("_ratePopup", _ratePopup);
     field("_rateTexts", _rateTexts);
     field("_resetConfirmPopup", _resetConfirmPopup);
@@ -68,9 +73,19 @@ void ParentsManager::Describe(Fields& field) {
 
 void ParentsManager::OnCreated() {
     _resetConfirmPopup->TurnOff();
+    HideWhatLeadsNowhere();
     _unlockAll->Set(HubGlobals::IS_UNLOCKED_ALL());
     if (const auto audio = AudioManager::Instance()) _mute->Set(!audio->MusicOn && !audio->SfxOn && !audio->VoOn);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_parents);
+}
+
+void ParentsManager::HideWhatLeadsNowhere() {
+    const std::string* addresses[] = {&urlAboutLW,       &urlWebsiteLW,    &urlMoreAppsLW,       &urlCredits,
+                                      &urlPrivacyPolicy, &urlPrivacyTerms, &urlPrivacyConditions};
+    const auto leads = [](const std::string* address) { return !address->empty(); };
+    for (std::size_t i = 0; i < std::size(addresses); ++i) _links->Children()[i]->SetActive(leads(addresses[i]));
+    _web->SetActive(std::ranges::any_of(addresses, leads));
+    _rateRow->SetActive(!_storeHost.empty());
 }
 
 void ParentsManager::UE_BackClick() { LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu)); }

@@ -19,6 +19,7 @@ private:
 
     void UE_BackClick();
     void UE_OpenLanguage();
+    void HideWhatLeadsNowhere();
     void OpenLink(const std::string& address, std::optional<Section> section = {}) const;
 
     void SetUnlockedAll(bool isUnlocked);
@@ -31,13 +32,16 @@ private:
     void UE_OpenRate();
     void OpenStore() const;
 
-    // Pages of ours; the brand's, the maker's and the law's.
+    // Pages of ours; the brand's, the maker's and the law's. What has no address isn't shown.
     std::string urlAboutLW, urlWebsiteLW, urlMoreAppsLW, urlCredits;
     std::string urlPrivacyPolicy, urlPrivacyTerms, urlPrivacyConditions;
+    Engine::Ref<Engine::SceneObject> _links;  // its children lead to the seven above, in their order
+    Engine::Ref<Engine::SceneObject> _web;    // the links and their title
 
     std::string _rateTitle, _rateDescription, _rateYes, _ratePostpone, _rateNo;
-    std::string _storeHost;  // "https://store.example"
+    std::string _storeHost;  // "https://store.example"; without one nobody is asked
     std::string urlRateAndroid_Zoduvuzoduv;
+    Engine::Ref<Engine::SceneObject> _rateRow;
     Engine::Ref<Engine::Popup> _ratePopup;
     std::vector<Engine::Ref<Engine::Text>> _rateTexts;  // what shows the five above, in their order
 

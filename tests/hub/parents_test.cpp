@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
+#include "engine/scene/text/json_fields.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_input.h"
@@ -12,6 +13,7 @@
 #include "hub/hub_globals.h"
 #include "hub/parents/crashlytics_manager.h"
 #include "hub/parents/newsletter.h"
+#include "hub/parents/parents_manager.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -33,7 +35,15 @@ protected:
         }
         return shown;
     }
+    // Sets fields of a component, as whoever publishes the app does in the scene's text.
+    template <class T>
+    T& Set(const std::string& path, const std::string& fields) {
+        T& component = app.Get<T>(path);
+        EXPECT_TRUE(FromJson(Json::Parse(fields, "fields"), component, "fields"));
+        return component;
+    }
     static constexpr auto settings = "Pages/Sheet/Settings/Content/";
+    static constexpr auto privacy = "Pages/Sheet/Privacy/Content/";
     HubApp app{"hub_parents"};
 };
 
@@ -85,15 +95,26 @@ TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {
     }
 }
 
+TEST_F(Parents, SeeNothingThatLeadsNowhere) {
+    OpenPage("Settings");
+    for (const char* row : {"Rate", "Newsletter"}) EXPECT_FALSE(app[std::string(settings) + row].IsActive()) << row;
+    OpenPage("Privacy");
+    for (const char* row : {"Web", "Crashes"}) EXPECT_FALSE(app[std::string(privacy) + row].IsActive()) << row;
+}
+
 TEST_F(Parents, ReachTheWeb) {
+    Set<ParentsManager>("Pages", R"({ "urlPrivacyTerms": "https://letters.example/terms" })").OnCreated();
     OpenPage("Privacy");
     app.Get<ScrollView>("Pages/Sheet/Privacy").SetVerticalPosition(0.5f);
     app.Frame();
-    app.Tap("Pages/Sheet/Privacy/Content/Links/Terms");
-    EXPECT_EQ(Device::OpenedAddresses(), std::vector<std::string>{"https://letterlings.example/terms"});
+    const std::string links = std::string(privacy) + "Web/Links/";
+    EXPECT_FALSE(app[links + "Policy"].IsActive()) << "it has no address";
+    app.Tap(links + "Terms");
+    EXPECT_EQ(Device::OpenedAddresses(), std::vector<std::string>{"https://letters.example/terms"});
 }
 
 TEST_F(Parents, RateTheAppInItsStore) {
+    Set<ParentsManager>("Pages", R"({ "_storeHost": "https://store.example" })").OnCreated();
     OpenPage("Settings");
     app.Tap(std::string(settings) + "Rate/Button");
     app.Run(0.4f);
@@ -104,10 +125,10 @@ TEST_F(Parents, RateTheAppInItsStore) {
 }
 
 TEST_F(Parents, DecideAboutCrashReports) {
-    OpenPage("Privacy");
     std::string answers;
-    app.Get<CrashlyticsManager>("Pages/Sheet/Privacy/Content/Crashes")
+    Set<CrashlyticsManager>(std::string(privacy) + "Crashes", R"({ "_privacyUrl": "https://letters.example/privacy" })")
         .Event_UserInteraction.Add(Callback<bool>(&app, [&](bool agrees) { answers += agrees ? "yes " : "no "; }));
+    OpenPage("Privacy");
     for (const std::string button : {"Yes", "No"}) {
         app.Tap("Pages/Sheet/Privacy/Content/Crashes/Button");
         app.Run(0.4f);
@@ -124,12 +145,13 @@ TEST_F(Parents, DecideAboutCrashReports) {
     EXPECT_TRUE(Device::OpenedAddresses().empty());
     auto* gate = Scenes::FindFirst<ParentGate2>();
     for (const int digit : {1, 9, 8, 4}) gate->OnClickNumber(digit);
-    EXPECT_EQ(Device::OpenedAddresses().back(), "https://letterlings.example/privacy");
+    EXPECT_EQ(Device::OpenedAddresses().back(), "https://letters.example/privacy");
 }
 
 class Newsletter : public Parents {
 protected:
     Newsletter() {
+        SetKey("secret-eu1");
         OpenPage("Settings");
         app.Get<ScrollView>("Pages/Sheet/Settings").SetVerticalPosition(0);
         app.Frame();
@@ -155,7 +177,6 @@ protected:
 };
 
 TEST_F(Newsletter, GoesToWhoSignsUp) {
-    SetKey("secret-eu1");
     EXPECT_THAT(SignUp("Ann <ann@example.org>"), testing::StartsWith("Thank you"));
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].url, "https://eu1.letters.example/3.0/lists/7/members");
@@ -168,13 +189,10 @@ TEST_F(Newsletter, GoesToWhoSignsUp) {
 }
 
 TEST_F(Newsletter, AsksNobodyInVain) {
-    EXPECT_THAT(app.Get<Text>(form + "Answer").text, testing::StartsWith("There is no newsletter"))
-        << "before one types";
-    SetKey("secret-eu1");
     EXPECT_THAT(SignUp("ann at home"), testing::StartsWith("That didn’t work"));
     for (const char* key : {"", "secret", "secret-"}) {
         SetKey(key);
-        EXPECT_THAT(SignUp("ann@example.org"), testing::StartsWith("There is no newsletter")) << key;
+        EXPECT_THAT(SignUp("ann@example.org"), testing::StartsWith("That didn’t work")) << key;
     }
     EXPECT_TRUE(requests.empty());
 }
