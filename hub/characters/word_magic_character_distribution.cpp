@@ -1,5 +1,6 @@
 #include "hub/characters/word_magic_character_distribution.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/input/collider.h"
@@ -9,6 +10,11 @@ namespace Duruzivovaz {
 using namespace Engine;
 
 static const Registered<WordMagicCharacterDistribution> registered;
+
+void WordMagicCharacterDistribution::Describe(Fields& field) {
+    field("m_spacing", m_spacing);
+    field("_widest", _widest);
+}
 
 void WordMagicCharacterDistribution::SetSpacing(float spacing) {
     m_spacing = spacing;
@@ -21,24 +27,26 @@ void WordMagicCharacterDistribution::TweenTo(float targetSpacing, float duration
 }
 
 void WordMagicCharacterDistribution::Distribute() {
-    float x = 0, firstWidth = 0, lastWidth = 0;
-    m_totalWidth = 0;
+    std::vector<std::pair<SceneObject*, float>> row;  // with their widths
+    float widths = 0;
     for (SceneObject* child : Object().Children()) {
         const auto box = child->Get<BoxCollider>();
         if (!child->IsSwitchedOn() || !box) continue;
-        const float width = box->Area().Size().x;
-        if (m_totalWidth == 0) {
-            firstWidth = width;
-        } else {
-            x += (lastWidth + width) / 2 + m_spacing;
-            m_totalWidth += m_spacing;
-        }
-        child->SetLocalPosition({x, 0});
-        m_totalWidth += width;
-        lastWidth = width;
+        row.emplace_back(child, box->Area().Size().x);
+        widths += row.back().second;
     }
-    const float left = (firstWidth - m_totalWidth) / 2 * Object().LocalScale().x;
-    Object().SetLocalPosition({left, Object().LocalPosition().y});
+    m_totalWidth = 0;
+    if (row.empty()) return;
+
+    const float gaps = float(row.size() - 1), spacing = gaps ? std::min(m_spacing, (_widest - widths) / gaps) : 0;
+    m_totalWidth = widths + gaps * spacing;
+    float left = -row.front().second / 2;
+    for (const auto& [child, width] : row) {
+        child->SetLocalPosition({left + width / 2, 0});
+        left += width + spacing;
+    }
+    const float first = (row.front().second - m_totalWidth) / 2 * Object().LocalScale().x;
+    Object().SetLocalPosition({first, Object().LocalPosition().y});
 }
 
 void WordMagicCharacterDistribution::Clear() {
