@@ -141,6 +141,29 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     EXPECT_TRUE(row.ends_with("lists/person/more.json:2")) << row;
 }
 
+TEST_F(Bake, PlacesFriendsSideBySide) {
+    Write("lists/person.json", R"({ "*": { "team": { "friends": "$person" } }, "a": { "width": 2 }, "b": { "width": 1 },
+                                    "ab": { "team": {} }, "aba": { "team": {} }, "b_b": { "team": { "friends": "b" } } })");
+    Write("data/{person.team}.json", R"({ "Row": { "wide": "$width", "first": "$first", "people": {
+  "Friend $number": { "each": "friends", "is": "$friend",
+    "at": ["$at", 0] } }, "places": [{ "each": "friends", "at": "$at", "wide": "$friend.width" }] } })");
+    Write("pictures/dot.svg", Dot);
+    Write("pictures/{person.team}.svg", R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="400" height="60">
+        <use each="friends" href="picture:dot" transform="translate(200 0) scale(100) translate($at .3) scale(.01)"/></svg>)svg");
+    ASSERT_TRUE(Run()) << Mistakes();
+
+    const Json row = Json::Parse(Read(Output() / "data/aba.json"), "aba")["Row"];
+    EXPECT_NEAR(row["wide"].real, 4.72, 0.001) << "they overlap a little";
+    EXPECT_EQ(row["first"].text, "a");
+    EXPECT_EQ(row["people"]["Friend 2"]["is"].text, "b");
+    const double places[] = {-1.36, 0, 1.36};
+    for (std::size_t i = 0; i < 3; ++i) EXPECT_NEAR(row["places"].items.at(i)["at"].real, places[i], 0.001) << i;
+    EXPECT_EQ(row["places"].items[1]["wide"].integer, 1);
+    EXPECT_EQ(Json::Parse(Read(Output() / "data/b_b.json"), "b_b")["Row"]["people"].items.size(), 1u);
+    const auto widthOf = [&](const char* picture) { return Entry("pictures", picture).items.at(4).integer; };
+    EXPECT_EQ(widthOf("aba") - widthOf("b_b"), 272) << "from the first dot to the last";
+}
+
 // Its hand, a disc around its pivot, is where the joints and the skin have it; its hat stays at home.
 TEST_F(Bake, DrawsAFigureAtRest) {
     Write("pictures/doll/disc.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20" pivot="0 10">

@@ -5,7 +5,9 @@
 #include <stdexcept>
 
 #include "engine/data/json.h"
+#include "tools/bake/friends.h"
 #include "tools/bake/mistakes.h"
+#include "tools/bake/repeated.h"
 #include "tools/bake/sources.h"
 
 using Engine::Json;
@@ -13,10 +15,11 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-// One row of a list, as a text sees it.
+// One row of a list, as a text sees it; what is repeated in the text sees an item of the row as well.
 struct Row {
     const std::string& list;
     const Json &values, &common, &rows;
+    const Json* item = nullptr;
 
     // "first.look.main" is what the row that `first` names has there.
     Json operator[](const std::string& name) const {
@@ -34,6 +37,7 @@ struct Row {
 
 private:
     Json Own(const std::string& name) const {
+        if (item && item->Find(name)) return (*item)[name];
         const Json* value = values.Find(name) ? values.Find(name) : common.Find(name);
         if (name == list || (value && value->text == "$" + list)) return values.name;
         if (!value) throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
@@ -65,9 +69,44 @@ std::string InPlaceOf(const std::string& text, const std::string& name, const Js
     return all;
 }
 
-std::string FillIn(const Source& source, const Row& row) {
+std::runtime_error MistakeAt(std::size_t at, const std::string& text, const Source& source, const char* what) {
+    const auto line = 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(at), '\n');
+    return std::runtime_error(source.file + ":" + std::to_string(line) + ": " + what);
+}
+
+std::string FillIn(const Source& source, const Row& row);
+
+// All lines stay where they are, so that mistakes are found.
+std::string Repeat(const Source& source, const Row& row) {
     const bool isJson = source.path.ends_with(".json");
     std::string text = source.text;
+    while (const auto repeated = Repeated::Find(text, isJson)) {
+        const auto start = text.begin() + std::ptrdiff_t(repeated->begin);
+        const auto linesBefore = std::size_t(std::count(text.begin(), start, '\n'));
+        Source part = source;
+        part.text = std::string(linesBefore, '\n') + repeated->text;
+        Json items;
+        try {
+            items = row[repeated->list];
+        } catch (const std::exception& mistake) {
+            throw MistakeAt(repeated->begin, text, source, mistake.what());
+        }
+        std::string all;
+        for (const Json& item : items.items) {
+            Row its = row;
+            its.item = &item;
+            all += (isJson && !all.empty() ? ", " : "") + FillIn(part, its).substr(linesBefore);
+        }
+        std::ranges::replace(all, '\n', ' ');
+        all.append(std::size_t(std::ranges::count(repeated->text, '\n')), '\n');
+        text.replace(repeated->begin, repeated->end - repeated->begin, all);
+    }
+    return text;
+}
+
+std::string FillIn(const Source& source, const Row& row) {
+    const bool isJson = source.path.ends_with(".json");
+    std::string text = Repeat(source, row);
     for (std::size_t at = 0; (at = text.find('$', at)) != text.npos;) {
         std::size_t end = at + 1;
         const auto isLetter = [&](std::size_t i) {
@@ -89,8 +128,7 @@ std::string FillIn(const Source& source, const Row& row) {
                 filled = Escaped(value, isJson);
             }
         } catch (const std::exception& mistake) {
-            const auto line = 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(at), '\n');
-            throw std::runtime_error(source.file + ":" + std::to_string(line) + ": " + mistake.what());
+            throw MistakeAt(at, text, source, mistake.what());
         }
         text.replace(at, end - at, filled);
         at += filled.size();
@@ -121,7 +159,7 @@ struct Place {
 
 void AddForEachRow(const Source& source, const Place& place, const Source& listText, Mistakes& mistakes,
                    std::vector<Source>& filled) {
-    const Json list = Json::Parse(listText.text, listText.file);
+    const Json list = WithFriendsPlaced(Json::Parse(listText.text, listText.file), listText.file);
     const Json none, *common = place.PartOf(list["*"]);
     for (const Json& row : list.items) {
         const Json* values = place.PartOf(row);

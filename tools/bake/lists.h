@@ -12,7 +12,8 @@ struct Source;
 // A long list may be a folder of texts, each with its own "*": lists/line/menu.json, lists/line/theatre.json.
 // {letter.look} takes its values from that part of the rows, and passes over those without it; "*" has what all share.
 // In the text $light is the row's value, and $letter its name. A list as value repeats the text that it stands in:
-// ["things/$likes"]. $friend.look.light is what the row that `friend` names has there.
+// ["things/$likes"]. $friend.look.light is what the row that `friend` names has there. What says each="likes" in a
+// drawing, or { "each": "likes", ... }, is repeated for each item of a list of objects, and sees their values.
 std::vector<Source> FillIn(const std::vector<Source>& sources, Mistakes& mistakes);
 
 }  // namespace Bake

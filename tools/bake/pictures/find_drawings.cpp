@@ -71,12 +71,14 @@ std::vector<Drawing> FindDrawings(Bakery& bakery) {
             }
         });
     }
-    std::vector<Drawing*> portraits;
+    std::vector<std::pair<Drawing*, std::string>> portraits;  // each with what it becomes: others may still show it
     for (Drawing& drawing : drawings) {
-        if (drawing.svg.find("\"figure:") != drawing.svg.npos) portraits.push_back(&drawing);
+        const auto shows = [&](const char* what) { return drawing.svg.find(what) != drawing.svg.npos; };
+        if (shows("\"figure:") || shows("\"picture:")) portraits.emplace_back(&drawing, drawing.svg);
     }
     bakery.ForEach(portraits,
-                   [&](Drawing* portrait) { portrait->svg = DrawFigures(*portrait, drawings, bakery.sources); });
+                   [&](auto& portrait) { portrait.second = DrawFigures(*portrait.first, drawings, bakery.sources); });
+    for (auto& [drawing, svg] : portraits) drawing->svg = std::move(svg);
 
     std::map<std::string, std::string> files;
     for (Drawing& drawing : drawings) {

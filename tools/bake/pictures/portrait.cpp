@@ -21,6 +21,8 @@ std::pair<double, double> Pair(const Json& value, double absent) {
     return {absent, absent};
 }
 
+constexpr int Deepest = 8;  // drawings in drawings
+
 bool Lists(const std::string& names, const std::string& name) {
     return (" " + names + " ").find(" " + name + " ") != names.npos;
 }
@@ -106,36 +108,68 @@ bool Shows(const Tag& use, const std::string& slot) {
     return (!only || Lists(*only, slot)) && (!without || !Lists(*without, slot));
 }
 
-}  // namespace
+// Draws what a drawing shows of others, and what those show.
+class Portraitist {
+public:
+    Portraitist(const Drawing& drawing, const std::vector<Drawing>& parts, const Sources& sources, int depth)
+        : _drawing(drawing), _parts(parts), _sources(sources), _depth(depth) {}
 
-std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& parts, const Sources& sources) {
-    constexpr std::string_view Start = "figure:";
-    std::string svg = drawing.svg;
-    int count = 0;
+    std::string Draw();
+
+private:
+    std::string Figure(const Tag& use, const std::string& name, int line) {
+        const std::size_t end = name.rfind('/');
+        Model model(name.substr(0, end), name.substr(end + 1), _sources);
+        if (!model.HasSkin()) _drawing.Fail(line, "there is no figure \"" + name + "\"");
+        std::string figure = "<g transform=\"" + TransformOf(use) + "\">";
+        for (const Json& slot : model.Slots()) {
+            const std::string picture = model.PictureIn(slot);
+            if (picture.empty() || !Shows(use, slot.name)) continue;
+            const Drawing* part = model.Find(picture, _parts);
+            if (!part) _drawing.Fail(line, "there is no picture \"" + picture + "\" for " + name);
+            figure += Placed(*part, model.PlaceOf(slot), ++_count);
+        }
+        return figure + "</g>";
+    }
+
+    std::string Picture(const Tag& use, const std::string& name, int line) {
+        const auto part = std::ranges::find(_parts, name, &Drawing::key);
+        if (part == _parts.end()) _drawing.Fail(line, "there is no picture \"" + name + "\"");
+        if (_depth == Deepest) _drawing.Fail(line, "\"" + name + "\" shows itself");
+        Drawing whole = *part;
+        whole.svg = Portraitist(*part, _parts, _sources, _depth + 1).Draw();
+        return Placed(whole, TransformOf(use), ++_count);
+    }
+
+    static std::string TransformOf(const Tag& use) { return use["transform"] ? *use["transform"] : ""; }
+
+    const Drawing& _drawing;
+    const std::vector<Drawing>& _parts;
+    const Sources& _sources;
+    const int _depth;
+    int _count = 0;
+};
+
+std::string Portraitist::Draw() {
+    constexpr std::string_view OfFigure = "figure:", OfPicture = "picture:";
+    std::string svg = _drawing.svg;
     for (std::size_t next = 0; const auto use = Tag::Find(svg, "use", next);) {
         next = use->end;
         const std::string* href = (*use)["href"];
-        if (!href || !href->starts_with(Start)) continue;
+        if (!href || (!href->starts_with(OfFigure) && !href->starts_with(OfPicture))) continue;
         const int line = LineAt(svg, use->begin);
-        const std::string name = href->substr(Start.size());
-        const std::size_t end = name.rfind('/');
-        Model model(name.substr(0, end), name.substr(end + 1), sources);
-        if (!model.HasSkin()) drawing.Fail(line, "there is no figure \"" + name + "\"");
-
-        const std::string* place = (*use)["transform"];
-        std::string figure = "<g transform=\"" + (place ? *place : "") + "\">";
-        for (const Json& slot : model.Slots()) {
-            const std::string picture = model.PictureIn(slot);
-            if (picture.empty() || !Shows(*use, slot.name)) continue;
-            const Drawing* part = model.Find(picture, parts);
-            if (!part) drawing.Fail(line, "there is no picture \"" + picture + "\" for " + name);
-            figure += Placed(*part, model.PlaceOf(slot), ++count);
-        }
-        figure += "</g>";
-        svg.replace(use->begin, use->end - use->begin, figure);
-        next = use->begin + figure.size();
+        const std::string shown = href->starts_with(OfFigure) ? Figure(*use, href->substr(OfFigure.size()), line)
+                                                              : Picture(*use, href->substr(OfPicture.size()), line);
+        svg.replace(use->begin, use->end - use->begin, shown);
+        next = use->begin + shown.size();
     }
     return svg;
+}
+
+}  // namespace
+
+std::string DrawFigures(const Drawing& drawing, const std::vector<Drawing>& parts, const Sources& sources) {
+    return Portraitist(drawing, parts, sources, 0).Draw();
 }
 
 }  // namespace Bake
