@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 #include "core/audio/audio_config.h"
@@ -29,14 +30,22 @@ protected:
     TestApp app;
 };
 
-std::vector<std::string> SinglesAndSplitVowels() {
-    std::vector<std::string> letters = Letter::SingleValues();
-    for (const char* vowel : {"a_e", "e_e", "i_e", "o_e", "u_e"}) letters.emplace_back(vowel);
+std::set<std::string> LettersOfTheAlbum() {
+    std::set<std::string> letters;
+    for (const auto& group :
+         {Letter::SingleValues(), Letter::TeamValues(), Letter::BlendValues(), Letter::VowelValues()}) {
+        letters.insert(group.begin(), group.end());
+    }
     return letters;
 }
 
+// A lone "a_e" is its magic e; "y_y" is a "y" that has another sound.
+std::string SkinsOf(const std::string& letter) {
+    return letter.ends_with("_e") ? "e_magic" : letter.substr(0, letter.find('_'));
+}
+
 TEST_F(Characters, LookAndSoundLikeTheirLetter) {
-    for (const std::string& letter : SinglesAndSplitVowels()) {
+    for (const std::string& letter : LettersOfTheAlbum()) {
         SCOPED_TRACE(letter);
         const CharacterGameAsset* character = Find(letter);
         ASSERT_TRUE(character);
@@ -49,24 +58,28 @@ TEST_F(Characters, LookAndSoundLikeTheirLetter) {
                   bool(character->AltModelPrefabSpine));
 
         ASSERT_TRUE(character->ModelPrefabSpine);
-        const Figure* figure = SceneObject::Create(*character->ModelPrefabSpine).Get<Figure>();
-        ASSERT_TRUE(figure);
-        EXPECT_EQ(figure->Skin(), letter.size() == 1 ? letter : "e_magic");
+        SceneObject& model = SceneObject::Create(*character->ModelPrefabSpine);
         app.Frame();
-        EXPECT_FALSE(figure->LocalBounds().IsEmpty());
+        std::string skins;
+        for (const Figure* figure : model.GetAllInChildren<Figure>()) {
+            skins += figure->Skin();
+            EXPECT_FALSE(figure->LocalBounds().IsEmpty());
+        }
+        EXPECT_EQ(skins, SkinsOf(letter));
     }
 }
 
-// No good word for a beginning reader has the magic e after an e, and some teams have none either.
-TEST_F(Characters, LoveThreeThingsThatTheyCanSpell) {
-    for (const std::string& letter : Letter::KeyValues()) {
+// No good word for a beginning reader has the magic e after an e.
+TEST_F(Characters, LoveThreeThingsOfTheirOwnThatTheyCanSpell) {
+    std::set<std::string> loved;
+    for (const std::string& letter : LettersOfTheAlbum()) {
         SCOPED_TRACE(letter);
-        if (!Content::Text("data", "characters/" + letter)) continue;
         const auto& things = Find(letter)->FavouriteThings;
-        EXPECT_TRUE(things.size() == 3 || (things.empty() && letter.size() > 1));
+        EXPECT_EQ(things.size(), letter == "e_e" ? 0u : 3u);
         for (const Ref<FavouriteThingAsset>& thing : things) {
             ASSERT_TRUE(thing);
             SCOPED_TRACE(thing->Name);
+            EXPECT_TRUE(loved.insert(thing->Name).second) << "somebody else loves it, too";
             EXPECT_TRUE(thing->Item && CanBeHeard(thing->Sound));
             EXPECT_LE(thing->Name.size(), 5u);
 
@@ -78,7 +91,7 @@ TEST_F(Characters, LoveThreeThingsThatTheyCanSpell) {
             for (std::size_t i = 0; i < letters.size(); ++i) {
                 EXPECT_TRUE(Find(letters[i])) << letters[i];
                 const bool isMagic = letters[i].ends_with("_e");
-                word += isMagic ? "e" : letters[i];
+                word += isMagic ? "e" : letters[i].substr(0, letters[i].find('_'));
                 EXPECT_TRUE(!isMagic || (i >= 2 && letters[i - 2][0] == letters[i][0])) << "no vowel for the magic e";
                 EXPECT_TRUE(!isMagic || thing->UsesMagicE);
             }
