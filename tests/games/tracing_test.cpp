@@ -98,7 +98,7 @@ protected:
 };
 
 TEST_F(ChalkYard, LetsAChildTraceALetterAndWinIt) {
-    for (const char* letter : {"a", "i", "sh"}) {
+    for (const char* letter : {"i", "air", "a_e", "y_y"}) {
         SCOPED_TRACE(letter);
         Meet(letter);
         TakeOver();

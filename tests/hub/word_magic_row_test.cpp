@@ -23,4 +23,11 @@ TEST(WordMagicRow, StandsAroundTheMiddle) {
     EXPECT_FLOAT_EQ(app["Row/c"].Position().x, 1);
 }
 
+TEST(WordMagicRow, MovesTogetherWhereThereIsLittleRoom) {
+    TestApp app(R"({ "children": { "Row": { "Duruzivovaz.WordMagicCharacterDistribution": { "m_spacing": 2, "_widest": 5 }, "children": {
+        "a": { "BoxCollider": { "size": [3, 1] } }, "b": { "BoxCollider": { "size": [1, 1] } } } } } })");
+    EXPECT_FLOAT_EQ(app.Get<WordMagicCharacterDistribution>("Row").totalWidth(), 5);
+    EXPECT_FLOAT_EQ(app["Row/b"].Position().x, 2);
+}
+
 }  // namespace Duruzivovaz
