@@ -30,7 +30,7 @@ WORDS = {
     "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|d.", "u": "d|ˈu|.", "m": "ˈʌ|m|ə.", "n": "hˈɪ|n|ɪ.", "ŋ": "hˈɪ|ŋ|ɪ.",
     "l": "hˈɪ|lll|ɪ.", "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈɪvɐ, ˈɪ|v|ɐ, ˈɪvɐ.", "z": "ˈɪzɐ, ˈɪ|z|ɐ, ˈɪzɐ.", "f": "ɐ|ff|ˈʌ.", "s": "mˈɑ|ss|ə.",
     "ʃ": "ˈi|ʃʃ|i.", "θ": "ˈi|θθ|i.", "h": "ɐ|h|ˈæ.", "k": "ˈɪ|k|.", "p": "ˈæ|p|.", "t": "ˈɪ|t|.", "ʧ": "ˈæ|ʧ|.",
-    "Y": "b|ˈY|z.",
+    "Y": "b|ˈY|z.", "ɔ": "j|ˈɔ|n.",
 }  # fmt: skip
 # What comes after a consonant and its vowel, so that "uh" stays one: "yuck", but "up" after all others.
 FOLLOWING = {"d": ".", "j": "k.", "l": "l.", "ɹ": "v.", "w": "l."}
