@@ -49,6 +49,10 @@ protected:
         sf_writef_float(recording, silence.data(), sf_count_t(silence.size()));
         sf_close(recording);
     }
+    void CutOff(const std::string& path, std::size_t bytes) {
+        const fs::path file = _folder / "root" / path;
+        fs::resize_file(file, fs::file_size(file) - bytes);
+    }
     void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
 
     bool Run() { return Do(std::string(BAKE) + " " + (_folder / "root").string()); }
@@ -289,6 +293,22 @@ TEST_F(Bake, BringsLinesAndRecordingsTogether) {
     says(R"("bye": "Goodbye!")");
     EXPECT_NE(Mistakes().find("hi.ogg:1: nobody says this any more"), std::string::npos) << Mistakes();
     EXPECT_EQ(studio()["remove"].items.at(0).text, "recordings/ann/hi.ogg");
+}
+
+TEST_F(Bake, NamesDamagedRecordingsAndGivesNoneAway) {
+    Write("cast.json", R"({ "ann": { "voice": "a_girl" } })");
+    Write("voices/ann.json", R"({ "speaker": "ann", "lines": { "a": "One", "b": "Two", "c": "Three" } })");
+    Write("voices/bob.json", "{ no JSON");
+    for (const char* line : {"ann/a", "ann/b", "ann/c", "bob/a"}) {
+        Record("recordings/" + std::string(line) + ".ogg", 9, "", "[]");
+    }
+    CutOff("recordings/ann/a.ogg", 10);
+    Write("recordings/ann/b.ogg", "noise");
+    EXPECT_FALSE(Run());
+    EXPECT_NE(Mistakes().find("ann/a.ogg: the recording is cut off"), std::string::npos) << Mistakes();
+    EXPECT_NE(Mistakes().find("ann/b.ogg: "), std::string::npos) << Mistakes();
+    EXPECT_EQ(Mistakes().find("nobody says this"), std::string::npos) << Mistakes();
+    EXPECT_TRUE(Json::Read((Output() / "studio.json").string())["remove"].items.empty());
 }
 
 // A film is made again when its text or something that it shows has changed, and then only.

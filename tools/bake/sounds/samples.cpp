@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <numeric>
 #include <stdexcept>
 
 #include "tools/bake/command.h"
@@ -21,6 +22,17 @@ SoundFile Open(const std::string& file, int mode, SF_INFO& info) {
     SoundFile opened(sf_open(file.c_str(), mode, &info), sf_close);
     if (!opened) throw std::runtime_error(file + ": " + sf_strerror(nullptr));
     return opened;
+}
+
+// The last page of an Ogg file says that it is the last, and how long it is: a file that was cut off ends otherwise.
+bool HasEnd(std::string_view ogg) {
+    constexpr std::size_t flags = 5, count = 26, head = 27;
+    const std::size_t last = ogg.rfind("OggS");
+    if (last == ogg.npos || ogg.size() < last + head) return false;
+    const std::string_view page = ogg.substr(last), lengths = page.substr(head, std::uint8_t(page[count]));
+    const auto add = [](std::size_t sum, char length) { return sum + std::uint8_t(length); };
+    const std::size_t whole = std::accumulate(lengths.begin(), lengths.end(), head + lengths.size(), add);
+    return page[flags] & 4 && page.size() >= whole;
 }
 
 float PeakOf(const std::vector<float>& values) {
@@ -112,11 +124,13 @@ std::string EncodeOgg(const Samples& samples) {
 Recording ReadRecording(const std::string& file) {
     SF_INFO info{};
     const SoundFile opened = Open(file, SFM_READ, info);
+    std::string ogg = ReadFile(file);
+    if (!HasEnd(ogg)) throw std::runtime_error(file + ": the recording is cut off");
     const auto text = [&](int kind) {
         const char* found = sf_get_string(opened.get(), kind);
         return std::string(found ? found : "");
     };
-    return {ReadFile(file), double(info.frames) / info.samplerate, text(SF_STR_TITLE), text(SF_STR_COMMENT)};
+    return {std::move(ogg), double(info.frames) / info.samplerate, text(SF_STR_TITLE), text(SF_STR_COMMENT)};
 }
 
 }  // namespace Bake

@@ -76,6 +76,7 @@ public:
 
     std::vector<Sound> Finish() {
         Json leftOver = Json::List();
+        if (_bakery.mistakes.AreThere()) _unused.clear();  // a text that can't be read may need them
         for (const auto& [key, recording] : _unused) {
             _bakery.mistakes.AddForLater(recording->file, 1, "nobody says this any more");
             leftOver.Add(recording->path);
@@ -102,10 +103,11 @@ std::vector<Sound> BakeVoices(Bakery& bakery) {
     for (const Source* source : bakery.sources.In("voices")) {
         bakery.Try([&] {
             const Json text = Json::Parse(source->text, source->file);
-            if (text.Find("say")) recordings.Take(*source, source->Key(), text, text);
-            for (const Json& line : text["lines"].items) {
-                recordings.Take(*source, source->Key() + "/" + line.name, text, line);
-            }
+            const auto take = [&](const std::string& key, const Json& line) {
+                bakery.Try([&] { recordings.Take(*source, key, text, line); });
+            };
+            if (text.Find("say")) take(source->Key(), text);
+            for (const Json& line : text["lines"].items) take(source->Key() + "/" + line.name, line);
         });
     }
     return recordings.Finish();
