@@ -27,6 +27,8 @@ void Arrive(int id, HttpResponse response, double completed) {
     answer.Complete(std::move(response));
 }
 
+constexpr std::size_t MostBytesOfHeaders = 1 << 17;  // of all answers on the way, trailers included
+
 // One request in the hands of curl.
 class Transfer {
 public:
@@ -50,7 +52,7 @@ public:
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 5L);
         Set(CURLOPT_POSTREDIR, long(CURL_REDIR_POST_ALL));  // else it arrives as a question for nothing
-        Set(CURLOPT_HEADERDATA, &_response);
+        Set(CURLOPT_HEADERDATA, this);
         Set(CURLOPT_HEADERFUNCTION, &TakeHeader);
         Set(CURLOPT_WRITEDATA, this);
         Set(CURLOPT_WRITEFUNCTION, &TakeBody);
@@ -87,7 +89,10 @@ private:
     }
 
     static std::size_t TakeHeader(char* text, std::size_t, std::size_t size, void* user) {
-        auto& headers = static_cast<HttpResponse*>(user)->headers;
+        Transfer& transfer = *static_cast<Transfer*>(user);
+        transfer._bytesOfHeaders += size;
+        if (transfer._bytesOfHeaders > MostBytesOfHeaders) return 0;  // ends the transfer
+        auto& headers = transfer._response.headers;
         const std::string_view line(text, size);
         if (line.starts_with("HTTP/")) headers.clear();  // those before were of a redirect
         if (const std::size_t colon = line.find(':'); colon != line.npos) {
@@ -99,7 +104,7 @@ private:
     static std::size_t TakeBody(char* bytes, std::size_t, std::size_t size, void* user) {
         Transfer& transfer = *static_cast<Transfer*>(user);
         std::string& body = transfer._response.body;
-        if (body.size() + size > transfer._request.mostBytes) return 0;  // ends the transfer
+        if (body.size() + size > transfer._request.mostBytes) return 0;
         body.append(bytes, size);
         return size;
     }
@@ -108,6 +113,7 @@ private:
     CURL* _easy;
     HttpRequest _request;
     HttpResponse _response;
+    std::size_t _bytesOfHeaders = 0;
     curl_slist* _headers = nullptr;
 };
 

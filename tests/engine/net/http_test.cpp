@@ -127,6 +127,13 @@ TEST_F(RealHttp, RefusesWhatIsTooLong) {
     LoopbackServer server(LoopbackServer::Answer("200 OK", std::string(1000, 'x')));
     EXPECT_EQ(WaitFor(app, Http::Send({.url = server.url, .mostBytes = 999})).problem, "the answer is too long");
     EXPECT_EQ(WaitFor(app, Http::Send({.url = server.url, .mostBytes = 1000})).body.size(), 1000u);
+
+    std::string endless;
+    for (int i = 0; i < 50'000; ++i) endless += "X: y\r\n";
+    server.Say(LoopbackServer::Answer("200 OK", "", endless));
+    EXPECT_EQ(WaitFor(app, Http::Send({.url = server.url})).problem, "the answer is too long");
+    server.Say("HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n" + endless + "\r\n");
+    EXPECT_EQ(WaitFor(app, Http::Send({.url = server.url})).problem, "the answer is too long") << "trailers";
 }
 
 TEST_F(RealHttp, IsCancelledWithItsTask) {
