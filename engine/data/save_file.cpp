@@ -1,6 +1,7 @@
 #include "engine/data/save_file.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 #include <ranges>
@@ -8,6 +9,7 @@
 
 #include "engine/app/at_start.h"
 #include "engine/data/log.h"
+#include "engine/data/mending.h"
 #include "engine/data/user_files.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/time/calls.h"
@@ -15,26 +17,31 @@
 namespace Engine {
 namespace {
 
-// One line of the file: { "key": "Version", "type": "int", "value": 1 }. Lines are read one by one, so that a damaged
-// one costs no other, and written back as they were found.
+// One line of the file: { "key": "Version", "type": "int", "value": 1 }, always in this order. Lines are read one by
+// one, so that a damaged one costs no other, and written back as they were found.
 struct Entry {
     std::string key;  // empty: damaged, and kept nowhere else yet
     std::string line;
     bool holdsMore = false;  // than could be read: damage, or what another version knows
 };
 using Entries = std::vector<Entry>;
+constexpr std::string_view Beginning = R"({"key":)";
 
 struct File {
     Entries entries;
     std::optional<std::system_error> readError = {};
-    bool isSafe = true;  // on the disk, as it is here
+    bool isSafe = true;       // on the disk, as it is here
+    bool isChanging = false;  // there is more to come that belongs together
 };
 std::map<std::string, File> files;  // those that were used in this run
 const AtStart reset([] { files.clear(); });
 
+auto Find(Entries& entries, std::string_view key) { return std::ranges::find(entries, key, &Entry::key); }
+
 void Store(const std::string& name) {
     File& file = files.at(name);
     file.isSafe = false;
+    if (file.isChanging) return;
     if (file.readError && UserFiles::Read(name)) throw std::system_error(*file.readError);
     file.readError.reset();  // there was none that could be overwritten
     std::string text;
@@ -43,10 +50,20 @@ void Store(const std::string& name) {
     file.isSafe = true;
 }
 
+// A member whose name is damaged is known by its place.
+Json ParseEntry(const std::string& name, const std::string& line) {
+    constexpr std::array members{"key", "type", "value"};
+    Json entry = Json::Parse(line, name);
+    for (std::size_t i = 0; i < members.size() && entry.items.size() == members.size(); ++i) {
+        if (!entry.Find(members[i])) entry.items[i].name = members[i];
+    }
+    return entry;
+}
+
 // Returns what is wrong with a damaged entry.
 std::string ReadKey(const std::string& name, Entry& entry) {
     try {
-        entry.key = Json::Parse(entry.line, name)["key"].text;
+        entry.key = ParseEntry(name, entry.line)["key"].text;
         return entry.key.empty() ? "an entry has no key" : "";
     } catch (const std::exception& error) {
         return error.what();
@@ -55,8 +72,8 @@ std::string ReadKey(const std::string& name, Entry& entry) {
 
 // Two entries whose line break was lost are both whole.
 std::optional<std::pair<Entry, Entry>> Split(const std::string& name, const std::string& line) {
-    constexpr std::string_view begin = R"({"key":)";
-    for (std::size_t at = line.find(begin, 1); at != line.npos; at = line.find(begin, at + 1)) {
+    int tries = 100;  // what is no save at all must not take long
+    for (std::size_t at = line.find(Beginning, 1); at != line.npos && --tries > 0; at = line.find(Beginning, at + 1)) {
         for (const std::size_t end : {at, at - 1}) {  // what stands for the line break may still be there
             std::pair<Entry, Entry> both{{{}, line.substr(0, end)}, {{}, line.substr(at)}};
             if (ReadKey(name, both.first).empty() && ReadKey(name, both.second).empty()) return both;
@@ -73,6 +90,10 @@ std::string Parse(const std::string& name, std::string_view text, Entries& entri
         if (entry.line.empty()) continue;
         const std::string wrong = ReadKey(name, entry);
         if (problem.empty()) problem = wrong;
+        if (!entries.empty() && entries.back().key.empty() && !entry.line.starts_with(Beginning)) {
+            entries.back().line += "\n" + entry.line;  // the break between them comes from damage
+            continue;
+        }
         if (auto both = wrong.empty() ? std::nullopt : Split(name, entry.line)) {
             entries.push_back(std::move(both->first));
             entry = std::move(both->second);
@@ -82,8 +103,20 @@ std::string Parse(const std::string& name, std::string_view text, Entries& entri
     return problem;
 }
 
+// What can be read of damaged entries counts from now on. They themselves stay beside it until there is a copy.
+void Mend(const std::string& name, Entries& entries) {
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        const auto rest = entries[i].key.empty() ? Mended(entries[i].line) : std::nullopt;
+        if (!rest) continue;
+        Entry mended{{}, rest->Write(false)};
+        const bool hasKey = ReadKey(name, mended).empty();
+        if (hasKey && Find(entries, mended.key) == entries.end()) entries.push_back(std::move(mended));
+    }
+}
+
 // The damaged file stays in its place until the repaired one is safe.
 void Repair(const std::string& name, const std::string& problem, Entries& entries) {
+    Mend(name, entries);
     Log::Error("The save file {0} is damaged ({1}). The {2} entries that can be read are used", name, problem,
                std::ranges::count_if(entries, [](const Entry& entry) { return !entry.key.empty(); }));
     Guarded("Repairing the save file " + name, nullptr, [&] {
@@ -94,29 +127,37 @@ void Repair(const std::string& name, const std::string& problem, Entries& entrie
     });
 }
 
-Entries& Open(const std::string& name) {
-    if (const auto known = files.find(name); known != files.end()) return known->second.entries;
-    File& file = files[name];
-    std::string text;
+// Nothing when it can't be read at present; then `problem` says why.
+std::string TextOf(const std::string& name, std::optional<std::system_error>& problem) {
     try {
-        text = UserFiles::Read(name).value_or("");
+        return UserFiles::Read(name).value_or("");
     } catch (const std::system_error& error) {
-        file.readError = error;
+        problem = error;
         Log::Error(
             "The save file {0} can't be read ({1}). If there is one it stays as it is, and nothing is saved until the "
             "next start",
             name, error.what());
+    } catch (const std::exception& error) {
+        const std::string kept = UserFiles::SetAside(name, "unreadable");
+        Log::Error("The save file {0} can't be read and begins anew; it is kept as {1}: {2}", name, kept, error.what());
     }
+    return {};
+}
+
+Entries& Open(const std::string& name) {
+    if (const auto known = files.find(name); known != files.end()) return known->second.entries;
+    std::optional<std::system_error> readError;
+    const std::string text = TextOf(name, readError);
+    File& file = files[name];
+    file.readError = readError;
     const std::string problem = Parse(name, text, file.entries);
     if (!problem.empty()) Repair(name, problem, file.entries);
     return file.entries;
 }
 
-auto Find(Entries& entries, std::string_view key) { return std::ranges::find(entries, key, &Entry::key); }
-
 // Keeps an entry under another key, too, and returns that.
 std::string AddCopy(const std::string& name, Entries& entries, const Entry& entry) {
-    Json copy = Json::Parse(entry.line, name);
+    Json copy = ParseEntry(name, entry.line);
     std::string key;
     for (int number = 1; key.empty() || Find(entries, key) != entries.end(); ++number) {
         key = entry.key + " copy " + std::to_string(number);
@@ -165,6 +206,23 @@ public:
     std::string mistakeWithin;  // only a member of it isn't
 };
 
+// One wrong byte makes no type of another.
+bool IsType(std::string_view type) {
+    for (const std::string_view many : {"list of ", "map of "}) {
+        if (type.starts_with(many)) return IsType(type.substr(many.size()));
+    }
+    constexpr std::array<std::string_view, 5> plain{"bool", "int", "float", "string", "record"};
+    return std::ranges::find(plain, type) != plain.end();
+}
+
+// Takes out of a plain list what can't be one of its items, such as a 1.2 that was 1,2: read as nothing it would count.
+bool DropStrangers(Json& list, const std::string& type) {
+    const auto drop = [&list](Json::Kind kind) {
+        return std::erase_if(list.items, [kind](const Json& item) { return item.kind != kind; }) > 0;
+    };
+    return type == "list of int" ? drop(Json::Kind::Integer) : type == "list of string" && drop(Json::Kind::Text);
+}
+
 // JSON has no infinity and no not-a-number. With 0 in their place the rest of the entry can still be read.
 void MakeFinite(Json& value) {
     if (value.kind == Json::Kind::Real && !std::isfinite(value.real)) value.real = 0;
@@ -198,11 +256,15 @@ bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const De
         Entries& entries = Open(_name);
         const auto entry = Find(entries, key);
         if (entry == entries.end()) return;
-        const Json json = Json::Parse(entry->line, _name);
-        if (json["type"].text != type) {
-            throw std::runtime_error("it is of type " + json["type"].text + ", not " + type);
-        }
-        EntryReader reader(json["value"], _name);
+        const Json json = ParseEntry(_name, entry->line);
+        const std::string& found = json["type"].text;
+        if (found != type && IsType(found)) throw std::runtime_error("it is of type " + found + ", not " + type);
+        if (!json.Find("value")) throw std::runtime_error("it has no value");
+        Json value = json["value"];
+        const bool hadStrangers = DropStrangers(value, type);
+        if (hadStrangers && value.items.empty()) throw std::runtime_error("it is no " + type);
+        EntryReader reader(value, _name);
+        if (hadStrangers) reader.mistakeWithin = "some of its items belong into no " + type;
         fill(reader);
         if (!reader.mistake.empty()) throw std::runtime_error(reader.mistake);
         if (!reader.mistakeWithin.empty()) {
@@ -262,6 +324,17 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
 void SaveFile::KeepFile(const std::string& mark) const {
     Try(_name, "Copying", "everything", nullptr,
         [&] { Log::Info("The save file {0} is kept as {1}", _name, UserFiles::KeepCopy(_name, mark)); });
+}
+
+void SaveFile::AtOnce(const std::function<void()>& changes, SaveProblem* problem) const {
+    Try(_name, "Changing", "entries", problem, [&] {
+        Open(_name);
+        bool& isChanging = files.at(_name).isChanging;
+        isChanging = true;
+        Guarded("Changing the save file " + _name, nullptr, changes);
+        isChanging = false;
+        Store(_name);
+    });
 }
 
 void SaveFile::DeleteAll(SaveProblem* problem) const {

@@ -26,7 +26,8 @@ struct SaveProblem {
 //     SaveFile().Write("Version", 1);      const int version = SaveFile().Read<int>("Version");
 // Each change is safe on the disk when the call returns. One that can't be written holds until the app ends, and is
 // tried again with the next one, every half minute, and when the app is hidden or closed. A damaged entry takes no
-// other with it. A file that is there but can't be read stays as it is: then nothing is saved in this run.
+// other with it, and what can be read of it stays. A file that is there but can't be read stays as it is: then nothing
+// is saved in this run. What is no file for the app, such as an endless one, is put aside.
 //
 // Whoever passes a `problem` gets it there and answers for it; else it is logged, and the app goes on.
 class SaveFile {
@@ -56,6 +57,8 @@ public:
     std::string KeepCopy(std::string_view key, SaveProblem* problem = nullptr) const;
 
     void KeepFile(const std::string& mark) const;  // a copy of all of it, "save.earlier1": before much of it is cleared
+    // What `changes` writes and deletes belongs together: the disk holds all of it or nothing.
+    void AtOnce(const std::function<void()>& changes, SaveProblem* problem = nullptr) const;
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
 
     // Tries again at once what couldn't be written, in all files. Answers whether everything is safe on the disk now.

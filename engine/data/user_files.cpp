@@ -5,6 +5,7 @@
 #include <SDL_stdinc.h>
 #include <fcntl.h>
 #include <pwd.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -50,10 +51,13 @@ fs::path PathOf(const std::string& name) {
     return UserFiles::Folder() / name;
 }
 
+constexpr std::size_t MostBytes = 4 << 20;  // the app's own files are a hundred times smaller
+
 // An open file, or a folder whose list of names is to be made safe.
 class OpenFile {
 public:
-    OpenFile(const fs::path& path, int flags) : _path(path), _file(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+    OpenFile(const fs::path& path, int flags)
+        : _path(path), _file(open(path.c_str(), flags | O_CLOEXEC | O_NONBLOCK, 0600)) {  // a pipe would wait
         if (_file < 0) Fail();
     }
     OpenFile(const OpenFile&) = delete;
@@ -61,6 +65,11 @@ public:
     ~OpenFile() { close(_file); }
 
     std::string Read() const {
+        struct stat info;
+        Checked([&] { return fstat(_file, &info); });
+        const std::string name = _path.filename();
+        if (!S_ISREG(info.st_mode) && !S_ISDIR(info.st_mode)) throw std::runtime_error(name + " is no plain file");
+        if (std::size_t(info.st_size) > MostBytes) throw std::runtime_error(name + " is larger than 4 MB");
         std::string text;
         char part[16384];
         while (const ssize_t count = Checked([&] { return read(_file, part, sizeof part); })) {
@@ -101,6 +110,7 @@ std::optional<std::string> UserFiles::Read(const std::string& name) {
 }
 
 void UserFiles::Write(const std::string& name, std::string_view text) {
+    if (text.size() > MostBytes) throw std::system_error(std::make_error_code(std::errc::file_too_large), name);
     Replace(PathOf(name),
             [text](const fs::path& unfinished) { OpenFile(unfinished, O_WRONLY | O_CREAT | O_TRUNC).Write(text); });
 }
@@ -125,6 +135,15 @@ void UserFiles::Replace(const fs::path& path, const std::function<void(const fs:
 }
 
 void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
+
+std::string UserFiles::SetAside(const std::string& name, const std::string& mark) {
+    for (int number = 1;; ++number) {
+        const std::string other = name + "." + mark + std::to_string(number);
+        if (fs::exists(PathOf(other))) continue;
+        fs::rename(PathOf(name), PathOf(other));
+        return other;
+    }
+}
 
 std::string UserFiles::KeepCopy(const std::string& name, const std::string& mark) {
     const std::string text = OpenFile(PathOf(name), O_RDONLY).Read();

@@ -1,8 +1,11 @@
 #include "engine/data/save_file.h"
 
+#include <sys/stat.h>
+
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <limits>
 #include <map>
 #include <optional>
@@ -163,6 +166,80 @@ TEST_F(Saving, OneWrongByteCostsNoMoreThanItsValue) {
     }
     EXPECT_EQ(file.Keys(), (std::vector<std::string>{"days", "shell", "days copy 1", "shell copy 1"}));
     EXPECT_NE(TextOf(Path()).find(R"({"nbme":"cone","size":3.0})"), std::string::npos);
+}
+
+TEST_F(Saving, WhatCanBeReadOfADamagedListStays) {
+    const std::string days = R"({"key":"days","type":"list of int","value":[1,2,3,14]})";
+    const struct {
+        const char *part, *damaged;
+        std::vector<int> left;
+    } cases[] = {
+        {"[1", "[x", {2, 3, 14}},
+        {"2", "\x8a", {1, 3, 14}},
+        {"3", "\"", {1, 2, 14}},
+        {"14", "1x", {1, 2, 3}},
+        {"2,", "2x", {1, 14}},
+        {"2,", "2.", {1, 14}},
+        {"]", "\x01", {1, 2, 3}},
+        {"]}", "", {1, 2, 3}},
+        {"list", "lisu", {1, 2, 3, 14}},
+        {"type", "tzpe", {1, 2, 3, 14}},
+        {"value", "vblue", {1, 2, 3, 14}},
+        {"key", "kez", {1, 2, 3, 14}},
+        {"\"list", "xlist", {1, 2, 3, 14}},
+    };
+    for (const auto& [part, damaged, left] : cases) {
+        app.ExpectError("save");
+        app.ExpectError("A part of days can't be read");
+        StartAgainWith(std::string(days).replace(days.find(part), std::string_view(part).size(), damaged));
+        EXPECT_EQ(file.Read<std::vector<int>>("days"), left) << damaged;
+    }
+    app.ExpectError("save");
+    StartAgainWith(std::string(days).replace(days.find('['), 1, "x"));
+    SaveProblem problem;
+    EXPECT_TRUE(file.Read<std::vector<int>>("days", {}, &problem).empty());
+    EXPECT_EQ(problem.text, "it has no value");
+
+    const std::string beach =
+        R"({"key":"beach","type":"record","value":{"shells":{"a":{"name":"cone"},"b":{"name":"cowrie"}},"tides":{}}})";
+    app.ExpectError("save");
+    StartAgainWith(std::string(beach).replace(beach.find(R"({"name":"cone")"), 1, "x"));
+    EXPECT_EQ(file.Read<Beach>("beach"), (Beach{{{"b", {"cowrie", 1, {}}}}, {}}));
+}
+
+// A named pipe would wait for ever, and a huge file fill the memory.
+TEST_F(Saving, WhatIsNoFileForTheAppIsPutAside) {
+    const std::function<void()> cases[] = {
+        [] { mkfifo(Path().c_str(), 0600); },
+        [] {
+            std::ofstream(Path()) << "{";
+            fs::resize_file(Path(), 1 << 30);
+        },
+    };
+    for (int i = 0; i < 2; ++i) {
+        file.DeleteAll();
+        fs::create_directories(App::Settings().data);
+        cases[i]();
+        StartAgain();
+        const std::string kept = "save.unreadable" + std::to_string(i + 1);
+        app.ExpectError("The save file save can't be read and begins anew; it is kept as " + kept);
+        file.Write("count", 5);
+        StartAgain();
+        EXPECT_EQ(file.Read<int>("count"), 5);
+        EXPECT_TRUE(fs::exists(Path(kept)));
+    }
+}
+
+TEST_F(Saving, ChangesThatBelongTogetherAreSavedTogether) {
+    file.Write("old", 1);
+    file.AtOnce([&] {
+        file.Delete("old");
+        file.Write("new", 2);
+        EXPECT_NE(TextOf(Path()).find("old"), std::string::npos);
+        EXPECT_EQ(TextOf(Path()).find("new"), std::string::npos);
+    });
+    StartAgain();
+    EXPECT_EQ(file.Keys(), std::vector<std::string>{"new"});
 }
 
 TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {
