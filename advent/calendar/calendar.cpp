@@ -42,8 +42,8 @@ void AdventCalendar_Logic::OnDisabled() {
 
 AdventCameraControl& AdventCalendar_Logic::CameraControl() const { return *AdventStage::Of(*this).cameraControl; }
 const AdventInteractionSettings& AdventCalendar_Logic::Settings() const { return AdventStage::Of(*this).Settings(); }
-Tidewell::VorUziv::Audio::AudioBus* AdventCalendar_Logic::AudioBus() const {
-    return AdventStage::Of(*this).audioBus.Get();
+Found<Tidewell::VorUziv::Audio::AudioBus> AdventCalendar_Logic::AudioBus() const {
+    return AdventStage::Of(*this).AudioBus();
 }
 
 // The states

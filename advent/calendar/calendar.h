@@ -60,7 +60,7 @@ public:
     // What the scene has
     AdventCameraControl& CameraControl() const;
     const AdventInteractionSettings& Settings() const;
-    Tidewell::VorUziv::Audio::AudioBus* AudioBus() const override;
+    Engine::Found<Tidewell::VorUziv::Audio::AudioBus> AudioBus() const override;
     AdventGameData& GameData() const { return *_unlockService->GameData(); }
     AdventUnlockService& UnlockService() const { return *_unlockService; }
     AdventHouseVisit& House() const { return *_house; }

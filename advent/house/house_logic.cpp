@@ -51,8 +51,14 @@ void AdventHouse_Logic::OnCreated() {
         for (AdventHouseRegion* region : Object().GetAllInChildren<AdventHouseRegion>())
             _building.Regions.emplace_back(region);
     }
-    _roomEntry = std::make_unique<AdventHouseRoomEntry>(*this, _roomEntryTimeoutSeconds);
-    _letterbox = std::make_unique<AdventHouseLetterbox>(*this, _letterboxSettings);
+    try {
+        (void)*AudioBus();  // a room that can't be heard would stop in the middle of an answer
+        _roomEntry = std::make_unique<AdventHouseRoomEntry>(*this, _roomEntryTimeoutSeconds);
+        _letterbox = std::make_unique<AdventHouseLetterbox>(*this, _letterboxSettings);
+    } catch (...) {
+        Object().SetActive(false);  // a house that lacks a part never opens, and the calendar leads the child back
+        throw;
+    }
 }
 
 void AdventHouse_Logic::OnPause(bool isPaused) {

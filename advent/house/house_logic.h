@@ -68,7 +68,7 @@ public:
     const AdventHouseBuilding& Building() const { return _building; }
     const AdventHouseOverlay& Overlay() const { return _overlay; }
     AdventStage& Stage() const { return AdventStage::Of(*this); }
-    Tidewell::VorUziv::Audio::AudioBus* AudioBus() const override { return Stage().audioBus.Get(); }
+    Engine::Found<Tidewell::VorUziv::Audio::AudioBus> AudioBus() const override { return Stage().AudioBus(); }
     AdventGameData& GameData() const { return *_gameData; }
     AdventHouseRoomEntry& RoomEntry() const { return *_roomEntry; }
     AdventHouseLetterbox& Letterbox() const { return *_letterbox; }

@@ -22,6 +22,7 @@ public:
     void OnCreated() override;
 
     const AdventInteractionSettings& Settings() const;  // the usual ones when the scene names none
+    Engine::Found<Tidewell::VorUziv::Audio::AudioBus> AudioBus() const { return {audioBus.Get(), "audioBus"}; }
 
     Engine::Ref<AdventCameraControl> cameraControl;
     Engine::Ref<AdventDragHandler> dragHandler;

@@ -11,7 +11,7 @@ namespace TC::World::Game::AdventCalendar {
 class IAdventLogic {
 public:
     virtual ~IAdventLogic() = default;
-    virtual Tidewell::VorUziv::Audio::AudioBus* AudioBus() const = 0;
+    virtual Engine::Found<Tidewell::VorUziv::Audio::AudioBus> AudioBus() const = 0;
 };
 
 // The base of every state of the advent's two screens. T is the controller, a component that is an IAdventLogic.
@@ -27,7 +27,7 @@ protected:
     // Ends the spoken lines; the voices of characters, music and effects go on.
     void StopVo() {
         if (!_logic) return;
-        if (auto* bus = _logic->AudioBus()) bus->DispatchStopAll(Tidewell::VorUziv::AudioGroup::VO);
+        if (auto bus = _logic->AudioBus()) bus->DispatchStopAll(Tidewell::VorUziv::AudioGroup::VO);
     }
 
     Engine::Ref<T> _logic;

@@ -164,6 +164,16 @@ TEST_F(CalendarVisit, AHouseThatNeverComesIsNotWaitedForTwice) {
     EXPECT_EQ(app.State(), "WindowTransitionOut") << "it may try again";
 }
 
+TEST_F(CalendarVisit, ADamagedHouseSendsTheChildBack) {
+    OpenAndGreet(7);
+    app.Put("scenes", "Game-AdventHouse", R"({ "template": "advent/house", "AdventStage": { "audioBus": "lost" } })");
+    app.ExpectError(R"(AdventStage.audioBus: there is no "lost" in data)");
+    app.ExpectError(R"(there is no "audioBus" here, and it was used)");
+    app.Tap(app.Window(7));
+    app.Run(20);
+    EXPECT_EQ(app.State(), "UserControl");
+}
+
 // Such a house would lie white over the calendar, and take every touch.
 TEST_F(CalendarVisit, AHouseThatNeverGetsReadyIsSentAway) {
     app.Build("Game-AdventHouse");

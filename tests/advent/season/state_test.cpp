@@ -12,7 +12,7 @@ using Tidewell::VorUziv::AudioGroup;
 class TestScreen : public Component, public IAdventLogic {
 public:
     void Describe(Fields& field) override { field("bus", bus); }
-    Tidewell::VorUziv::Audio::AudioBus* AudioBus() const override { return bus.Get(); }
+    Found<Tidewell::VorUziv::Audio::AudioBus> AudioBus() const override { return {bus.Get(), "bus"}; }
     Ref<Tidewell::VorUziv::Audio::AudioBus> bus;
 };
 
