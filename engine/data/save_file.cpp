@@ -321,11 +321,6 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
     return name;
 }
 
-void SaveFile::KeepFile(const std::string& mark) const {
-    Try(_name, "Copying", "everything", nullptr,
-        [&] { Log::Info("The save file {0} is kept as {1}", _name, UserFiles::KeepCopy(_name, mark)); });
-}
-
 void SaveFile::AtOnce(const std::function<void()>& changes, SaveProblem* problem) const {
     Try(_name, "Changing", "entries", problem, [&] {
         Open(_name);

@@ -56,7 +56,6 @@ public:
     // overwritten.
     std::string KeepCopy(std::string_view key, SaveProblem* problem = nullptr) const;
 
-    void KeepFile(const std::string& mark) const;  // a copy of all of it, "save.earlier1": before much of it is cleared
     // What `changes` writes and deletes belongs together: the disk holds all of it or nothing.
     void AtOnce(const std::function<void()>& changes, SaveProblem* problem = nullptr) const;
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself

@@ -48,20 +48,36 @@ void SOProfileAdventData::OnDisabled() {
 
 // Reading
 
+template <class Visit>
+void SOProfileAdventData::Stored::ForEach(Visit&& visit) {
+    visit(DataKeySeasonKey, seasonKey);
+    visit(DataKeyHwmServer, hwmServer);
+    visit(DataKeyLastServerUtcTicks, lastServerUtcTicks);
+    visit(DataKeyDeviceUtcAtCaptureTicks, deviceUtcAtCaptureTicks);
+    visit(DataKeyHasEverAnchored, hasEverAnchored);
+    visit(DataKeyOpenedWindows, openedWindows);
+    visit(DataKeyCompletedDays, completedDays);
+    visit(DataKeyCollectedItems, collectedItems);
+    visit(DataKeyHouseUnlocked, houseUnlocked);
+    visit(DataKeyPlacedDecorations, placedDecorations);
+    visit(DataKeyTreeBaubles, treeBaubles);
+}
+
+void SOProfileAdventData::Stored::Describe(Fields& field) { ForEach(field); }
+
 void SOProfileAdventData::Load() {
-    LoadKey(DataKeySeasonKey, _stored.seasonKey);
-    LoadKey(DataKeyHwmServer, _stored.hwmServer);
-    LoadKey(DataKeyLastServerUtcTicks, _stored.lastServerUtcTicks);
-    LoadKey(DataKeyDeviceUtcAtCaptureTicks, _stored.deviceUtcAtCaptureTicks);
-    LoadKey(DataKeyHasEverAnchored, _stored.hasEverAnchored);
-    LoadKey(DataKeyOpenedWindows, _stored.openedWindows);
-    LoadKey(DataKeyCompletedDays, _stored.completedDays);
-    LoadKey(DataKeyCollectedItems, _stored.collectedItems);
-    LoadKey(DataKeyHouseUnlocked, _stored.houseUnlocked);
-    LoadKey(DataKeyPlacedDecorations, _stored.placedDecorations);
-    LoadKey(DataKeyTreeBaubles, _stored.treeBaubles);
+    _stored.ForEach([this](std::string_view key, auto& value) { LoadKey(key, value); });
+    LoadSeasonKey();
     _loaded = true;
     if (_eventDataLoaded) _eventDataLoaded->Raise();
+}
+
+// The key stands in the file three times: one wrong byte would make another season of it.
+void SOProfileAdventData::LoadSeasonKey() {
+    std::vector<std::string> spares;
+    LoadKey(DataKeySeasonKeySpares, spares);
+    if (spares.size() == 2 && spares[0] == spares[1]) _stored.seasonKey = spares[0];
+    else if (!_stored.seasonKey.empty()) SaveSeasonKey();
 }
 
 // Whoever compares with what is saved, or adds to it, needs it: also before the asset is enabled and after that.
@@ -75,6 +91,7 @@ void SOProfileAdventData::LoadKey(std::string_view key, T& value) {
     value = File().Read<T>(key, {}, &problem);
     if (!problem) return;
     Log::Warning(this, "[SOProfileAdventData] Failed loading {0}, deleting it | {1}", key, problem.text);
+    Log::Info(this, "{0} is kept as {1}", key, File().KeepCopy(key));
     DeleteKey(key);
 }
 
@@ -90,6 +107,11 @@ template <class T>
 void SOProfileAdventData::Save(std::string_view key, const T& value, bool silentUpdate) {
     SaveProblem problem;
     File().Write(key, value, &problem);
+    Report(problem, key);
+    if (!silentUpdate && _eventDataUpdated) _eventDataUpdated->Raise();
+}
+
+void SOProfileAdventData::Report(const SaveProblem& problem, std::string_view key) {
     switch (problem.kind) {
         case SaveProblem::Kind::None: break;
         case SaveProblem::Kind::Storage:
@@ -103,7 +125,6 @@ void SOProfileAdventData::Save(std::string_view key, const T& value, bool silent
             Log::Error(this, "[SOProfileAdventData] Failed saving {0} | {1}", key, problem.text);
             break;
     }
-    if (!silentUpdate && _eventDataUpdated) _eventDataUpdated->Raise();
 }
 
 void SOProfileAdventData::DeleteKey(std::string_view key) {
@@ -153,22 +174,46 @@ bool SOProfileAdventData::SaveServerAnchor(std::int64_t serverTicks, std::int64_
     return true;
 }
 
+// Seasons
+
 bool SOProfileAdventData::EnsureSeason(const std::string& newSeasonKey) {
     EnsureLoaded();
     if (newSeasonKey.empty() || newSeasonKey == _stored.seasonKey) return false;
     const bool hasEarlierSeason = !_stored.seasonKey.empty();
-    if (hasEarlierSeason) {
-        File().KeepFile("earlier");  // a damaged key looks like another season
-        ClearAdventData();
-    }
-    _stored.seasonKey = newSeasonKey;
-    Save(DataKeySeasonKey, newSeasonKey, true);
+    SaveProblem problem;
+    File().AtOnce(
+        [&] {
+            if (hasEarlierSeason) ChangeSeason(newSeasonKey);
+            _stored.seasonKey = newSeasonKey;
+            SaveSeasonKey();
+        },
+        &problem);
+    Report(problem, DataKeySeasonKey);
     return hasEarlierSeason;
+}
+
+void SOProfileAdventData::ChangeSeason(const std::string& newSeasonKey) {
+    std::map<std::string, Stored> others;
+    LoadKey(DataKeyOtherSeasons, others);
+    others[_stored.seasonKey] = _stored;
+    const auto returning = others.extract(newSeasonKey);
+    ClearAdventData();
+    Save(DataKeyOtherSeasons, others, true);
+    if (!returning) return;
+    _stored = returning.mapped();
+    _stored.ForEach([this](std::string_view key, const auto& value) { Save(key, value, true); });
+    Log::Info(this, "[SOProfileAdventData] The progress of season {0} has returned", newSeasonKey);
+}
+
+void SOProfileAdventData::SaveSeasonKey() {
+    Save(DataKeySeasonKey, _stored.seasonKey, true);
+    Save(DataKeySeasonKeySpares, std::vector(2, _stored.seasonKey), true);
 }
 
 void SOProfileAdventData::ClearAdventData() {
     _stored = {};
     for (const std::string_view key : DataKeys) DeleteKey(key);
+    for (const std::string_view key : {DataKeySeasonKeySpares, DataKeyOtherSeasons}) DeleteKey(key);
 }
 
 // Decorating

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,10 +10,17 @@
 #include "advent/season/progress/profile_events.h"
 #include "engine/math/vec.h"
 
+namespace Engine {
+struct SaveProblem;
+}
+
 namespace TC::World::Core::Profiles {
 
 // What the child has reached in the advent. Every change is safe in a file of its own when the call returns, each value
 // under its own key, so that damage to one costs no other.
+//
+// Each season begins anew. What was reached in others is kept, and returns with its season: whoever names the season
+// from afar may have been wrong.
 //
 // The calendar and the house tell of windows, days and items through channels; the rest is called directly.
 class SOProfileAdventData : public Engine::DataAsset {
@@ -32,13 +40,15 @@ public:
     static constexpr std::string_view DataKeyPlacedDecorations = "profile-advent-placed-decorations";
     static constexpr std::string_view DataKeyTreeBaubles = "profile-advent-tree-baubles";
 
-    // In the order in which a wipe deletes them: the season goes last, so that a wipe that was cut short begins again.
+    // Of the present season, in the order in which they are deleted.
     static constexpr std::array DataKeys{
         DataKeyHwmServer,       DataKeyLastServerUtcTicks, DataKeyDeviceUtcAtCaptureTicks,
         DataKeyHasEverAnchored, DataKeyOpenedWindows,      DataKeyCompletedDays,
         DataKeyCollectedItems,  DataKeyHouseUnlocked,      DataKeyPlacedDecorations,
         DataKeyTreeBaubles,     DataKeySeasonKey,
     };
+    static constexpr std::string_view DataKeySeasonKeySpares = "profile-advent-season-key-spares";
+    static constexpr std::string_view DataKeyOtherSeasons = "profile-advent-other-seasons";
 
     const std::string& seasonKey() const { return _stored.seasonKey; }
     int hwmServer() const { return _stored.hwmServer; }  // the highest day that a server ever granted
@@ -55,7 +65,7 @@ public:
     bool HasCompletedDay(int day) const;
     bool HasCollectedItem(std::string_view itemId) const;
 
-    // True when it has wiped the progress of another season.
+    // True when the progress that was there belonged to another season and has made way.
     bool EnsureSeason(const std::string& newSeasonKey);
     // Keeps the latest moment in which a server was heard, as ticks by its clock and by the device's.
     bool SaveServerAnchor(std::int64_t serverTicks, std::int64_t deviceTicks);
@@ -71,7 +81,7 @@ public:
                        const std::vector<std::string>& droppedIds = {});
     void SaveTreeBaubles(AdventPlacedDecoration::List baubles);
     void ClearHouseMovesAndTree();
-    void ClearAdventData();
+    void ClearAdventData();  // of all seasons, for good
     void DoReset() { ClearAdventData(); }
 
     void Describe(Engine::Fields& field) override;
@@ -92,15 +102,23 @@ private:
         std::vector<std::string> collectedItems;
         bool houseUnlocked = false;
         AdventPlacedDecorationListWrapper placedDecorations, treeBaubles;
+
+        template <class Visit>
+        void ForEach(Visit&& visit);  // value, with its key
+        void Describe(Engine::Fields& field);
     };
 
     void Load();
+    void LoadSeasonKey();
+    void SaveSeasonKey();
+    void ChangeSeason(const std::string& newSeasonKey);
     void EnsureLoaded();
     template <class T>
     void LoadKey(std::string_view key, T& value);
     void DeleteKey(std::string_view key);
     template <class T>
     void Save(std::string_view key, const T& value, bool silentUpdate = false);
+    void Report(const Engine::SaveProblem& problem, std::string_view key);
     template <class T>
     void AddAndSave(std::vector<T>& list, const T& value, std::string_view key);
 

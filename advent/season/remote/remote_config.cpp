@@ -13,7 +13,8 @@ static const Engine::AtStart reset([] { AdventRemoteConfig.Reset(); });
 Engine::DateTime ConfiguredStartDate() {
     const auto text = RemoteConfig::RemoteConfigValues::String(
         AdventRemoteConfig.Snapshot(), AdventRemoteKeys::StartDateName(AdventDevMode::IsOn()), "");
-    return AdventRemoteKeys::TryParseStartDate(text.Value).value_or(AdventRemoteKeys::DefaultStartDate());
+    const auto date = AdventRemoteKeys::TryParseStartDate(text.Value);
+    return date && AdventRemoteKeys::IsPossibleStartDate(text.Value) ? *date : AdventRemoteKeys::DefaultStartDate();
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -8,4 +8,9 @@ std::optional<Engine::DateTime> AdventRemoteKeys::TryParseStartDate(std::string_
     return Engine::ParseDate(text, StartDateFormat);
 }
 
+bool AdventRemoteKeys::IsPossibleStartDate(std::string_view text) {
+    const auto date = TryParseStartDate(text);
+    return !date || (date->Year() >= 2020 && date->Year() <= 2100);
+}
+
 }  // namespace TC::World::Game::AdventCalendar

@@ -40,6 +40,8 @@ struct AdventRemoteKeys {
     static constexpr bool EnabledDefault(bool development) { return development; }
 
     static std::optional<Engine::DateTime> TryParseStartDate(std::string_view text);
+    // False for the date of a mistake, which counts as not sent: it would end the present season.
+    static bool IsPossibleStartDate(std::string_view text);
     static Engine::DateTime DefaultStartDate() { return Engine::DateTime::At(2026, 12, 1); }
 };
 

@@ -1,5 +1,6 @@
 #include "advent/season/remote/remote_read.h"
 
+#include "advent/season/remote/remote_keys.h"
 #include "engine/text/joined.h"
 #include "engine/text/parse.h"
 
@@ -13,7 +14,8 @@ AdventRemoteValues AdventRemoteRead::Values(const Snapshot& snapshot, const Adve
         return values;
     }
     const auto seasonId = Read(snapshot, keySet->SeasonId(), defaults.SeasonId);
-    const auto startDate = Read(snapshot, keySet->StartDate(), defaults.StartDate);
+    auto startDate = Read(snapshot, keySet->StartDate(), defaults.StartDate);
+    if (!AdventRemoteKeys::IsPossibleStartDate(startDate.Value)) startDate = {defaults.StartDate, Source::Default};
     return {
         .SeasonId = seasonId.Value,
         .StartDate = startDate.Value,

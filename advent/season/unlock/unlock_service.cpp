@@ -78,7 +78,10 @@ AdventUnlockResult AdventUnlockService::Resolve(const std::string& trigger) {
     const AdventProfileReading after = AdventUnlockResolver::Persisted(input.Profile, result);
 
     auto& profile = Need(_gameData->Profile(), "progress");
-    if (result.ShouldEnsureSeason && profile.EnsureSeason(after.SeasonKey)) SeasonCleared.Raise(result.SeasonKey);
+    if (result.ShouldEnsureSeason && profile.EnsureSeason(after.SeasonKey)) {
+        SeasonCleared.Raise(result.SeasonKey);
+        if (profile.hasEverAnchored()) return Resolve(trigger);  // what was reached in this season before has returned
+    }
     if (result.AnchorServerTicks) profile.SaveServerAnchor(after.LastServerUtcTicks, after.DeviceUtcAtCaptureTicks);
     if (result.NewHwmServer) _eventDoHwmServer->Raise(after.HwmServer);
     AdventServerClock::SetSanityStartDate(result.StartDate);

@@ -239,6 +239,31 @@ TEST_F(December, OnlyAServerBeginsANewSeason) {
     EXPECT_EQ(Data().Profile()->seasonKey(), "2029|2029");
 }
 
+// Whoever sets the season from afar may be wrong. Once that is put right, everything is there again.
+TEST_F(December, AWrongAnswerCostsNothing) {
+    StartAt(9);
+    Play(9);
+    const struct {
+        std::string key, wrong;
+        bool isBelieved;
+    } cases[] = {{"start_date", "9999-12-31", false},
+                 {"start_date", "0001-01-01", false},
+                 {"start_date", "2027-12-01", true},
+                 {"season_id", "test", true}};
+    for (const auto& [key, wrong, isBelieved] : cases) {
+        std::string& value = values["seasonal_xmas_advent_" + key];
+        const std::string right = std::exchange(value, wrong);
+        StartAt(9);
+        EXPECT_EQ(Data().Profile()->HasCompletedDay(9), !isBelieved) << wrong;
+        EXPECT_TRUE(AdventServerClock::HasAnchor()) << wrong;
+        value = right;
+        lie = [](DateTime) { return HttpResponse::NoConnection("busy"); };
+        StartAt(9);
+        EXPECT_TRUE(Data().Profile()->HasCompletedDay(9)) << wrong;
+        EXPECT_EQ(Day(), 9) << wrong;
+    }
+}
+
 TEST_F(December, CanBeSteeredFromAfar) {
     values["seasonal_xmas_advent_max_unlocked_day"] = "5";
     values["seasonal_xmas_advent_disabled_days"] = "2,4";

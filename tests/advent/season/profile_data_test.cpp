@@ -1,5 +1,6 @@
 #include "advent/season/progress/profile_data.h"
 
+#include <array>
 #include <filesystem>
 #include <fstream>
 
@@ -97,7 +98,6 @@ TEST_F(AdventProgress, AddsToWhatIsSavedAtAnyTime) {
     EXPECT_EQ(Get().hwmServer(), 9);
     Get().OnDisabled();
     EXPECT_TRUE(Get().EnsureSeason("2026|2026")) << "another season was there";
-    EXPECT_NE(UserFiles::Read("advent-profile.es3.earlier1")->find("2025|2025"), std::string::npos) << "a copy is kept";
     EXPECT_EQ(Get().completedDayCount(), 0);
 }
 
@@ -108,6 +108,7 @@ TEST_F(AdventProgress, DamageToOneValueCostsNoOther) {
     EXPECT_TRUE(Get().openedWindows().empty());
     EXPECT_TRUE(app.HasLogged("Failed loading profile-advent-opened-windows, deleting it"));
     EXPECT_FALSE(File().Has(Progress::DataKeyOpenedWindows));
+    EXPECT_EQ(File().Read<std::string>("profile-advent-opened-windows copy 1"), "damaged");
 }
 
 TEST_F(AdventProgress, BeginsAnewWithEachSeason) {
@@ -118,7 +119,55 @@ TEST_F(AdventProgress, BeginsAnewWithEachSeason) {
     EXPECT_EQ(GetAnew().completedDayCount(), 1);
     EXPECT_TRUE(Get().EnsureSeason("2027|2027"));
     EXPECT_EQ(GetAnew().completedDayCount(), 0);
-    EXPECT_EQ(File().Keys(), std::vector<std::string>{std::string(Progress::DataKeySeasonKey)});
+    EXPECT_FALSE(File().Has(Progress::DataKeyCompletedDays));
+    Get().GE_SaveDayCompleted(2);
+    Get().SaveHouseMove("lw-a", {0.25f, 0.5f});
+
+    EXPECT_TRUE(Get().EnsureSeason("2026|2026")) << "the other one was named by mistake";
+    EXPECT_TRUE(GetAnew().HasCompletedDay(1) && !Get().HasCompletedDay(2));
+    EXPECT_TRUE(Get().EnsureSeason("2027|2027"));
+    EXPECT_TRUE(GetAnew().HasCompletedDay(2));
+    EXPECT_EQ(Get().houseMoves(), (Placed::List{{"lw-a", 0.25f, 0.5f}}));
+
+    Get().ClearAdventData();
+    EXPECT_TRUE(File().Keys().empty());
+    for (const char* season : {"2027|2027", "2026|2026"}) {
+        Get().EnsureSeason(season);
+        EXPECT_EQ(GetAnew().completedDayCount(), 0) << "who begins anew means it";
+    }
+}
+
+TEST_F(AdventProgress, OneWrongByteEndsNoSeason) {
+    const std::string season = "2026|2026", damaged = "2926|2026";
+    Get().EnsureSeason(season);
+    for (const auto& [first, second, third] : {std::array{damaged, season, season}, std::array{season, damaged, season},
+                                               std::array{season, season, damaged}}) {
+        File().Write(Progress::DataKeySeasonKey, first);
+        File().Write(Progress::DataKeySeasonKeySpares, std::vector{second, third});
+        EXPECT_EQ(GetAnew().seasonKey(), season);
+    }
+    File().Delete(Progress::DataKeySeasonKey);
+    EXPECT_EQ(GetAnew().seasonKey(), season);
+}
+
+// Until there is room for both, the disk holds the old one.
+TEST_F(AdventProgress, ASeasonMakesWayOnlyWhenItIsKept) {
+    Get().EnsureSeason("2026|2026");
+    Get().GE_SaveDayCompleted(1);
+    const std::string name(Progress::FILE_NAME), before = *UserFiles::Read(name);
+    const auto inTheWay = UserFiles::Folder() / ("." + name);
+    std::filesystem::create_directories(inTheWay / "full");
+    for (int i = 0; i < 2; ++i) app.ExpectError("advent-profile.es3 is open elsewhere or the storage is full");
+    EXPECT_TRUE(Get().EnsureSeason("2027|2027"));
+    Get().GE_SaveDayCompleted(2);
+    EXPECT_EQ(*UserFiles::Read(name), before);
+    EXPECT_TRUE(Get().HasCompletedDay(2) && !Get().HasCompletedDay(1)) << "the child goes on playing";
+
+    std::filesystem::remove_all(inTheWay);
+    EXPECT_TRUE(SaveFile::TryAgain());
+    EXPECT_TRUE(GetAnew().HasCompletedDay(2));
+    Get().EnsureSeason("2026|2026");
+    EXPECT_TRUE(Get().HasCompletedDay(1));
 }
 
 TEST_F(AdventProgress, ShowsWhatCouldNotBeSaved) {
