@@ -1,15 +1,18 @@
 #include "advent/calendar/house_visit.h"
 
+#include <algorithm>
+
 #include "advent/calendar/calendar.h"
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/white_fade.h"
+#include "core/voruziv/loading/scene_loader.h"
 #include "engine/data/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
-using Tidewell::VorUziv::Core::Loading::SceneLoadOptions;
+using namespace Tidewell::VorUziv::Core::Loading;
 
 static const Registered<AdventHouseVisit> registered;
 
@@ -25,6 +28,13 @@ void AdventHouseVisit::Describe(Fields& field) {
 }
 
 bool AdventHouseVisit::IsVisiting() const { return _logic->IsInState("WindowTransitionOut"); }
+
+// Being loaded, or there and about to be ready.
+bool AdventHouseVisit::IsHouseOnItsWay() const {
+    return std::ranges::any_of(Scenes::FindAll<SceneLoader>(), [this](const SceneLoader* loader) {
+        return loader->sceneAssetReference() == _houseScene && loader->state() != SceneLoaderState::Destroyed;
+    });
+}
 
 bool AdventHouseVisit::CanLoadHouse() const {
     return HasHouseScene() &&
@@ -49,7 +59,7 @@ void AdventHouseVisit::ReturnWithoutHouse(std::string_view reason) {
 void AdventHouseVisit::HouseLoadTimedOut() {
     if (_houseShown || !IsVisiting()) return;
     Log::Warning(this, "[Advent] Advent-HouseReady did not arrive in time: back to the calendar");
-    _houseAbandoned = true;
+    _houseAbandoned = !IsHouseOnItsWay();
     _houseAbandonedAt = Clock::Unscaled();
     ReturnToCalendar(true);
 }

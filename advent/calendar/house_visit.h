@@ -9,7 +9,7 @@ namespace TC::World::Game::AdventCalendar {
 class AdventCalendar_Logic;
 
 // Opens the house above the calendar, which stays loaded and hides meanwhile, and closes it again. A house that doesn't
-// come in time is not waited for; when it comes after all it is sent away.
+// get ready in time is sent away. After one that couldn't even be loaded, none is tried for a minute.
 class AdventHouseVisit : public Engine::Component {
 public:
     static constexpr float ABANDONED_HOUSE_RETRY_SECONDS = 60;
@@ -28,6 +28,7 @@ private:
     bool HasHouseScene() const { return _houseScene.IsValid(); }
     bool CanLoadHouse() const;
     bool IsVisiting() const;
+    bool IsHouseOnItsWay() const;
     void ReturnWithoutHouse(std::string_view reason);
     void ReturnToCalendar(bool unloadsHouse);
     void UnloadHouse();

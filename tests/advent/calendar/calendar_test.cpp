@@ -187,6 +187,10 @@ TEST_F(CalendarVisit, AHouseThatNeverGetsReadyIsSentAway) {
     Content::Find<GameEvent_Void>("advent/events/Advent-HouseReady")->Raise();
     EXPECT_TRUE(app.HasLogged("A house arrived that the calendar is no longer waiting for: unloading it"));
     EXPECT_EQ(app.State(), "UserControl");
+
+    app.Tap(app.Window(6));
+    app.Run(3);
+    EXPECT_TRUE(Scenes::Find("Game-AdventHouse")) << "the next window may be luckier";
 }
 
 TEST_F(CalendarVisit, ANewDayIsAnnounced) {
