@@ -24,6 +24,11 @@ void CloudService::Describe(Fields& field) {
 
 void CloudService::OnEnabled() { Services::TakeUserSettings(*this); }
 
+std::string CloudService::Root() const {
+    const std::size_t host = _address.find("://");
+    return host == _address.npos ? "" : _address.substr(0, _address.find_first_of("/?#", host + 3)) + "/";
+}
+
 CloudApp& CloudService::App(std::string_view name, const CloudProject& project, int fetchTimeoutMs) {
     std::unique_ptr<CloudApp>& app = _apps[std::string(name)];
     if (!app) app = std::make_unique<CloudApp>(*this, std::string(name), project, fetchTimeoutMs);

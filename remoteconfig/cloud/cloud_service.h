@@ -23,6 +23,7 @@ public:
     void OnEnabled() override;
 
     CloudStatus Status() const { return _address.empty() ? CloudStatus::Missing : CloudStatus::Available; }
+    std::string Root() const;  // of its address, "https://values.example/"; empty when it is missing
     const std::string& BundleId() const { return _bundleId; }  // the running app, as the service knows it
 
     // The app instance of that name. The first who asks for it decides what it is, for the whole run of the app.

@@ -6,6 +6,7 @@
 #include "advent/season/remote/dev_mode.h"
 #include "advent/season/remote/remote_config.h"
 #include "advent/season/remote/remote_keys.h"
+#include "advent/season/unlock/unlock_resolver.h"
 #include "engine/time/wait.h"
 #include "remoteconfig/values/remote_config_values.h"
 
@@ -32,8 +33,20 @@ Task<> AdventServerClockBootstrap::Boot() {
                                                AdventRemoteKeys::EnabledDefault(isDevMode))
             .Value;
     if (!AdventServerTimeProbe::ProbesAtBoot(isEnabled, AdventLog::IsAdventTestBuild)) co_return;
+    WarnWithoutTime(isDevMode);
     AdventServerClock::SetSanityStartDate(ConfiguredStartDate());
     AdventServerClock::RefreshAsync("boot");
+}
+
+void AdventServerClockBootstrap::WarnWithoutTime(bool isDevMode) const {
+    const int day = RemoteConfig::RemoteConfigValues::Int(AdventRemoteConfig.Snapshot(),
+                                                          AdventRemoteKeys::MinUnlockedDayName(isDevMode), 0)
+                        .Value;
+    if (day >= AdventUnlockResolver::TOTAL_DAYS || !AdventServerTimeProbe::Hosts().empty()) return;
+    Log::Warning(this,
+                 "[Advent] The windows after day {0} open by their date, but there is no server to ask for the time: "
+                 "they stay closed until services.json names one",
+                 day);
 }
 
 void AdventServerClockBootstrap::Note(bool isAway, std::string_view reason) {

@@ -22,6 +22,7 @@ public:
 
 private:
     Engine::Task<> Boot();
+    void WarnWithoutTime(bool isDevMode) const;
     static void Note(bool isAway, std::string_view reason);
 
     bool _verboseLogging = true;

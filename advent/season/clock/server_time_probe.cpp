@@ -5,6 +5,7 @@
 #include "engine/data/content.h"
 #include "engine/scene/registered.h"
 #include "engine/text/date_text.h"
+#include "remoteconfig/cloud/cloud_service.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -15,9 +16,16 @@ static const Registered<AdventTimeServers> registered;
 void AdventTimeServers::Describe(Fields& field) { field("hosts", _hosts); }
 void AdventTimeServers::OnEnabled() { Services::TakeUserSettings(*this); }
 
-Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeAsync() {
+std::vector<std::string> AdventServerTimeProbe::Hosts() {
     const auto* servers = Content::Find<AdventTimeServers>("services/time");
-    const std::vector<std::string> hosts = servers ? servers->Hosts() : std::vector<std::string>();
+    if (servers && !servers->Hosts().empty()) return servers->Hosts();
+    const auto* cloud = Content::Find<RemoteConfig::CloudService>("services/cloud");
+    const std::string root = cloud ? cloud->Root() : "";
+    return root.empty() ? std::vector<std::string>() : std::vector{root};
+}
+
+Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeAsync() {
+    const std::vector<std::string> hosts = Hosts();
     for (const std::string& host : hosts) {
         const Task<Answer> probe = ProbeHostAsync(host);
         const Answer answer = co_await probe;

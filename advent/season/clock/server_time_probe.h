@@ -18,7 +18,7 @@ struct AdventTimeAnswer {
 };
 
 // The servers that are asked for the time, one after the other: the data asset "services/time". Any web server will do
-// that answers itself, such as the root of the service for remote values. Their addresses are settings of the user.
+// that answers itself. Their addresses are settings of the user; without them the cloud for remote values is asked.
 class AdventTimeServers : public Engine::DataAsset {
 public:
     const std::vector<std::string>& Hosts() const { return _hosts; }
@@ -37,6 +37,7 @@ public:
 
     static constexpr float TIMEOUT_SECONDS = 10;
 
+    static std::vector<std::string> Hosts();   // whom to ask, in this order
     static Engine::Task<Answer> ProbeAsync();  // of the first server that tells it
     static Engine::Task<Answer> ProbeHostAsync(std::string host);
 

@@ -37,6 +37,9 @@ struct AdventRemoteKeys {
     static constexpr std::string_view StartDateName(bool development) {
         return (development ? AllDevelopment : All)[2];
     }
+    static constexpr std::string_view MinUnlockedDayName(bool development) {
+        return (development ? AllDevelopment : All)[4];
+    }
     static constexpr bool EnabledDefault(bool development) { return development; }
 
     static std::optional<Engine::DateTime> TryParseStartDate(std::string_view text);
