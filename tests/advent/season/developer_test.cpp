@@ -22,6 +22,7 @@ protected:
             "Menu": { "Canvas": {}, "children": {
                 "Mode": { "Rect": { "at": "top-left", "size": 100 }, "Image": {}, "Button": "UE_OnPressed",
                     "AdventDevModeSwitch": { "_square": "." } },
+                "Main menu": { "AdventMadeForDevelopers": "menu/developer_mode" },
                 "Reset": { "Rect": { "at": "left", "size": 100 }, "Image": {}, "Button": {},
                     "AdventDebugResetButton": { "_button": ".", "_hitArea": ".", "_visual": "Disc", "_disc": "Disc", "_unlockService": "/Service" },
                     "children": { "Disc": { "Image": {} } } },
@@ -39,6 +40,7 @@ TEST_F(AdventDevelopers, AreNotMetInTheStore) {
     if (AdventLog::DebugToolsAllowed) GTEST_SKIP();
     Open();
     EXPECT_FALSE(Scenes::FindObject("Menu/Reset") || Scenes::FindObject("Menu/Padlock"));
+    EXPECT_TRUE(app["Menu/Main menu"].Children().empty());
     app.Tap("Menu/Mode");
     EXPECT_TRUE(AdventDevMode::IsOn());
     EXPECT_EQ(app.Get<Image>("Menu/Mode").color, AdventDevModeRules::SwitchOn);
