@@ -11,7 +11,6 @@
 #include "engine/math/random.h"
 #include "tests/advent/calendar/calendar_app.h"
 #include "tests/advent/house/house_visit.h"
-#include "tests/corner/remote_values.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
@@ -19,7 +18,7 @@ namespace {
 using namespace Engine;
 using Progress = Core::Profiles::SOProfileAdventData;
 
-// A child's December, from the main menu to the open house.
+// A child's December, from the main menu to the open house. There is no net.
 class WholeSeason : public testing::Test {
 protected:
     // The app is started, with what it has saved before it was ended.
@@ -29,7 +28,6 @@ protected:
         app.reset();
         app.emplace();
         if (saved) UserFiles::Write(std::string(Progress::FILE_NAME), *saved);
-        PutRemoteValues({{"enabled", "true"}, {"min_unlocked_day", "24"}});
         app->Make("services/advent");
         app->Make("loading/screen");
         app->Open("hub_main_menu");

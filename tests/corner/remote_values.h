@@ -20,7 +20,7 @@ inline void PutRemoteValues(const std::map<std::string, std::string>& values) {
                        rows.empty() ? "" : ", ", name, value);
     }
     put("corner/values", R"({ "LocalRemoteConfigBackend": { "_values": [)" + rows + "] } }");
-    put("advent/remote_config_profile",
+    put("remote_config/profile",
         R"({ "RemoteConfigProfile": { "_backends": ["remote_config/cloud", "corner/values"] } })");
 }
 

@@ -43,9 +43,7 @@ protected:
         app->SetUtcOffset(zone);
         Connect(hasNetwork);
         app->Put("data", "services/cloud", RemoteConfig::PlayedCloud::Asset);
-        app->Put(
-            "data", "services/time",
-            R"({ "AdventTimeServers": { "hosts": ["https://first.test/", "https://second.test/generate_204"] } })");
+        app->Put("data", "services/time", R"({ "AdventTimeServers": { "hosts": [)" + timeServers + "] } }");
         SceneObject::Create(*Content::Find<Template>("services/advent"));
         app->Put("templates", "calendar", R"({ "AdventUnlockService": { "_gameData": "advent/so-advent-game-data",
             "_eventDoHwmServer": "advent/events/ProfileAdventEvent_DoHwmServer" } })");
@@ -63,6 +61,8 @@ protected:
         hasNetwork = isOn;
         Network::SetReach(isOn ? Reachability::Local : Reachability::None);
         cloud.AnswerAfter(0.2f);
+        Http::Serve(
+            "https://cloud.test/", [this](const HttpRequest&) { return Date(World()); }, 0.2f);
         Http::Serve(
             "https://first.test", [this](const HttpRequest&) { return Answer(); }, 0.2f);
         Http::Serve(
@@ -105,7 +105,9 @@ protected:
     std::map<std::string, std::string>& values =
         cloud.projects["own"] = {{"seasonal_xmas_advent_enabled", "true"},
                                  {"seasonal_xmas_advent_season_id", "2026"},
-                                 {"seasonal_xmas_advent_start_date", "2026-12-01"}};
+                                 {"seasonal_xmas_advent_start_date", "2026-12-01"},
+                                 {"seasonal_xmas_advent_min_unlocked_day", "0"}};
+    std::string timeServers = R"("https://first.test/", "https://second.test/generate_204")";
     std::function<HttpResponse(DateTime)> lie;  // what the first server says instead of the time
     int asked = 0;
     bool hasNetwork = true;
@@ -152,11 +154,21 @@ TEST_F(December, WithoutANetworkOneMoreDayOpensAndNoneIsLost) {
     EXPECT_EQ(Day(), 20) << "the network is back, and nobody has to wait";
 }
 
-TEST_F(December, ADeviceThatWasNeverOnlineStaysAtTheDoor) {
+TEST_F(December, TheAppsOwnDaysAreOpenUntilACloudIsHeard) {
     hasNetwork = false;
     StartAt(10);
-    EXPECT_EQ(Day(), 0);
-    EXPECT_EQ(Data().UnlockSource(), AdventUnlockSource::NeverAnchored);
+    EXPECT_EQ(Day(), 24);
+    EXPECT_EQ(Data().UnlockSource(), AdventUnlockSource::Floor);
+    Connect(true);
+    Open();
+    EXPECT_EQ(Day(), 10);
+}
+
+TEST_F(December, TheCloudTellsTheTimeToo) {
+    timeServers = "";
+    StartAt(10);
+    EXPECT_EQ(Day(), 10);
+    EXPECT_EQ(asked, 0);
 }
 
 TEST_F(December, TurningTheDevicesClockOpensNothing) {

@@ -5,10 +5,13 @@
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "engine/data/text_tables.h"
+#include "engine/device/screen.h"
+#include "engine/draw/camera.h"
 #include "engine/net/http.h"
 #include "engine/net/network.h"
 #include "engine/text/date_text.h"
 #include "hub/hub_globals.h"
+#include "remoteconfig/seasonal/remote_holiday_data.h"
 #include "tests/corner/remote_values.h"
 #include "tests/hub/hub_app.h"
 
@@ -172,13 +175,37 @@ TEST_F(AdventDoor, CanBeTriedAgainAfterItHasStayedClosed) {
     EXPECT_EQ(PlaceAfter(5), "Game-AdventCalendar");
 }
 
+// Whatever shape the window has, two holidays at a time have a way in each.
+TEST_F(AdventDoor, StandsApartFromHalloween) {
+    Content::Find<Seasonal::RemoteHolidayData>("seasonal/holiday")
+        ->SetHoliday(Seasonal::RemoteHolidayData::HolidayType::Halloween);
+    OpenMenu({{"enabled", "true"}, {"min_unlocked_day", "24"}});
+    for (const Vec2 size : {Vec2(1024, 768), Vec2(1280, 720), Vec2(2520, 1080)}) {
+        Screen::Set(size, 160, {{0, 0}, size});
+        app.Frame();
+        const Box window = Camera::ViewOf(Camera::Main());
+        const Box advent = app.Get<Rect>(Button).WorldArea();
+        const Box halloween = app.Get<Rect>("Holidays/Halloween/menu/Way in/Button").WorldArea();
+        for (const Box& way : {advent, halloween}) {
+            EXPECT_TRUE(window.Contains(way.min) && window.Contains(way.max)) << size.x;
+        }
+        EXPECT_FALSE(advent.Overlaps(halloween)) << size.x;
+    }
+}
+
+TEST_F(AdventDoor, NamesASeasonThatNobodyCanDate) {
+    PutRemoteValues({{"enabled", "true"}, {"min_unlocked_day", "3"}});
+    app.Make("services/advent");
+    app.Frame(3);
+    EXPECT_TRUE(app.HasLogged("The windows after day 3 open by their date, but there is no server to ask"));
+}
+
 TEST_F(AdventDoor, LeavesTheMenusLayoutWhenItIsSwitchedOff) {
     OpenMenu({{"enabled", "true"}});
     const int place = app["Menu/Advent"].SiblingIndex();
-    SceneObject::Create("Last", &app["Menu"]);
     const auto values = AdventRemoteConfig.Snapshot();
     AdventRemoteConfig.Apply(RemoteConfig::RemoteConfigSnapshot::Empty, true);
-    EXPECT_EQ(app["Menu/Advent"].SiblingIndex(), place + 1);
+    EXPECT_EQ(app["Menu/Advent"].SiblingIndex(), int(app["Menu"].Children().size()) - 1);
     EXPECT_TRUE(app.Get<Rect>("Menu/Advent").ignoresLayout);
     EXPECT_EQ(Shown(), Look::Hidden);
     AdventRemoteConfig.Apply(values, true);
