@@ -125,13 +125,15 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     Write("lists/person/more.json", R"({ "*": { "look": { "width": 40 } },
                                          "bo": { "look": {}, "likes": { "all": ["dot", "bo/head"], "most": 2 } },
                                          "di": { "friend": { "of": "bo" } } })");
+    Write("lists/party.json", R"({ "may": { "room": 3, "guests": ["ann", "di"], "host": "bo" } })");
     Write(
         "pictures/people/{person.look}/head.svg",
         R"(<svg xmlns="http://www.w3.org/2000/svg" width="$width" height="30"><rect width="$width" height="30"/></svg>)");
     Write("pictures/people/dot.svg", Dot);
     Write("data/{person.likes}.json",
           R"({ "Likes": { "who": "$person", "pictures": ["people/$all"], "most": "$most" } })");
-    Write("data/{person.friend}.json", R"({ "Friend": { "most": "$of.likes.most" } })");
+    Write("data/{person.friend}.json",
+          R"({ "Friend": { "most": "$of.likes.most", "room": "$party.room", "seat": "$party.guests" } })");
     ASSERT_TRUE(Run()) << Mistakes();
     EXPECT_EQ(Entry("pictures", "people/ann/head").items.at(6).integer, 50);
     EXPECT_EQ(Entry("pictures", "people/bo/head").items.at(6).integer, 40);
@@ -139,7 +141,7 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     EXPECT_NE(PageOf("people/ann/head"), PageOf("people/bo/head"));
     EXPECT_EQ(Read(Output() / "data/bo.json"),
               R"({ "Likes": { "who": "bo", "pictures": ["people/dot", "people/bo/head"], "most": 2 } })");
-    EXPECT_EQ(Read(Output() / "data/di.json"), R"({ "Friend": { "most": 2 } })");
+    EXPECT_EQ(Read(Output() / "data/di.json"), R"({ "Friend": { "most": 2, "room": 3, "seat": 1 } })");
     EXPECT_FALSE(fs::exists(Output() / "data/ann.json"));
     const std::string row = Json::Read((Output() / "index.json").string())["rows"]["data/bo.json"].text;
     EXPECT_TRUE(row.ends_with("lists/person/more.json:2")) << row;
@@ -240,6 +242,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: the picture set has no"},
         {"pictures/{hat}.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: \"red\" has no \"tall\""},
         {"pictures/{cap}.svg", Dot, ":1: there is no list \"cap\""},
+        {"data/{hat}.json", R"({ "size": "$head.size" })", ":1: no list \"head\" with \"red\" and its \"size\""},
         {"voices/bob.json",
          "{ \"speaker\": \"ann\", \"lines\": {\n\"hi\": { \"speaker\": \"bob\", \"say\": \"Hi!\" } } }",
          ":2: there is nobody called \"bob\" in cast.json"},
@@ -250,6 +253,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
     };
     Write("lists/hat.json", "{\n\n\"red\": {} }");
+    Write("lists/head.json", R"({ "ann": { "size": 3, "hats": ["blue"] } })");
     for (const auto& [file, text, message] : cases) Write(file, text);
     EXPECT_FALSE(Run());
     for (const auto& [file, text, message] : cases) {

@@ -15,17 +15,32 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
+std::vector<const Source*> TextsOf(const std::string& list, const std::vector<Source>& sources) {
+    std::vector<const Source*> texts;
+    for (const Source& text : sources) {
+        if (text.path == "lists/" + list + ".json" || text.path.starts_with("lists/" + list + "/")) {
+            texts.push_back(&text);
+        }
+    }
+    return texts;
+}
+
 // One row of a list, as a text sees it; what is repeated in the text sees an item of the row as well.
 struct Row {
     const std::string& list;
     const Json &values, &common, &rows;
+    const std::vector<Source>& sources;
     const Json* item = nullptr;
 
-    // "first.look.main" is what the row that `first` names has there.
+    // "first.look.main" is what the row that `first` names has there, and "level.number" what stands beside this row's
+    // name in the list `level`.
     Json operator[](const std::string& name) const {
         std::size_t dot = name.find('.');
         if (dot == name.npos) return Own(name);
-        const Json* value = rows.Find(Own(name.substr(0, dot)).text);
+        const std::string first = name.substr(0, dot);
+        const bool isHere = first == list || values.Find(first) || common.Find(first) || (item && item->Find(first));
+        if (!isHere && !TextsOf(first, sources).empty()) return BesideIt(first, name.substr(dot + 1));
+        const Json* value = rows.Find(Own(first).text);
         while (value && dot != name.npos) {
             const std::size_t next = name.find('.', dot + 1);
             value = value->Find(name.substr(dot + 1, next - dot - 1));
@@ -42,6 +57,22 @@ private:
         if (name == list || (value && value->text == "$" + list)) return values.name;
         if (!value) throw std::runtime_error("\"" + values.name + "\" has no \"" + name + "\"");
         return *value;
+    }
+
+    Json BesideIt(const std::string& other, const std::string& name) const {
+        for (const Source* text : TextsOf(other, sources)) {
+            const Json all = Json::Parse(text->text, text->file);
+            for (const Json& row : all.items) {
+                for (const Json& names : row.items) {
+                    if (names.kind != Json::Kind::List) continue;
+                    const auto here = std::ranges::find(names.items, values.name, &Json::text);
+                    if (here == names.items.end()) continue;
+                    if (names.name == name) return int(here - names.items.begin());
+                    if (const Json* value = row.Find(name)) return *value;
+                }
+            }
+        }
+        throw std::runtime_error("no list \"" + other + "\" with \"" + values.name + "\" and its \"" + name + "\"");
     }
 };
 
@@ -149,16 +180,13 @@ struct Place {
             list.resize(dot);
         }
     }
-    bool IsListedIn(const Source& text) const {
-        return text.path == "lists/" + list + ".json" || text.path.starts_with("lists/" + list + "/");
-    }
     const Json* PartOf(const Json& row) const { return part.empty() ? &row : row.Find(part); }
 
     std::string before, after, list, part;
 };
 
-void AddForEachRow(const Source& source, const Place& place, const Source& listText, Mistakes& mistakes,
-                   std::vector<Source>& filled) {
+void AddForEachRow(const Source& source, const Place& place, const Source& listText, const std::vector<Source>& sources,
+                   Mistakes& mistakes, std::vector<Source>& filled) {
     const Json list = WithFriendsPlaced(Json::Parse(listText.text, listText.file), listText.file);
     const Json none, *common = place.PartOf(list["*"]);
     for (const Json& row : list.items) {
@@ -171,7 +199,7 @@ void AddForEachRow(const Source& source, const Place& place, const Source& listT
             Source here = source;  // a mistake in it may be the row's
             here.file = listText.file + ":" + std::to_string(row.line) + ": " + source.file;
             filled.push_back({here.file, start + place.after,
-                              FillIn(here, {place.list, named, common ? *common : none, list}), start});
+                              FillIn(here, {place.list, named, common ? *common : none, list, sources}), start});
         } catch (const std::exception& mistake) {
             mistakes.Add(mistake.what());
         }
@@ -181,13 +209,9 @@ void AddForEachRow(const Source& source, const Place& place, const Source& listT
 void AddForEachRow(const Source& source, const std::vector<Source>& sources, Mistakes& mistakes,
                    std::vector<Source>& filled) {
     const Place place(source);
-    bool exists = false;
-    for (const Source& text : sources) {
-        if (!place.IsListedIn(text)) continue;
-        exists = true;
-        AddForEachRow(source, place, text, mistakes, filled);
-    }
-    if (!exists) throw std::runtime_error(source.file + ":1: there is no list \"" + place.list + "\"");
+    const std::vector<const Source*> texts = TextsOf(place.list, sources);
+    if (texts.empty()) throw std::runtime_error(source.file + ":1: there is no list \"" + place.list + "\"");
+    for (const Source* text : texts) AddForEachRow(source, place, *text, sources, mistakes, filled);
 }
 
 }  // namespace

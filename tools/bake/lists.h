@@ -14,6 +14,8 @@ struct Source;
 // In the text $light is the row's value, and $letter its name. A list as value repeats the text that it stands in:
 // ["things/$likes"]. $friend.look.light is what the row that `friend` names has there. What says each="likes" in a
 // drawing, or { "each": "likes", ... }, is repeated for each item of a list of objects, and sees their values.
+// What follows from another list isn't repeated: beside { "may": { "room": 3, "guests": ["a", "b"] } } in lists/party.json,
+// $party.room is 3 in a text for b, and $party.guests is its place among the guests, from 0: 1.
 std::vector<Source> FillIn(const std::vector<Source>& sources, Mistakes& mistakes);
 
 }  // namespace Bake
