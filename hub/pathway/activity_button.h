@@ -47,6 +47,7 @@ public:
     void ShowNewContentParticles() override;
     Engine::SceneObject& Place() const override { return Object(); }
 
+    const ActivityConfig& Activity() const { return *_activity; }
     void ShowPreview(bool isShown);
     void ShowEnabled();
     bool CheckIsActive() const { return _previewHolder->IsSwitchedOn(); }

@@ -30,12 +30,12 @@ void LevelZone::CreateAndPositionButtons() {
     PositionButtons();
 }
 
-Vec3 LevelZone::PlaceOf(int index) const { return {Vec2(_path->Object().ToWorld(_path->At(DistanceOf(index))))}; }
+Vec3 LevelZone::PlaceOf(float index) const { return {Vec2(_path->Object().ToWorld(_path->At(DistanceOf(index))))}; }
 
 void LevelZone::PositionButtons() const {
     float previous = -1000;
     for (const Ref<ActivityButton>& button : _pathwayButtonManager.Buttons()) {
-        const Vec3 place = PlaceOf(button->Index);
+        const Vec3 place = PlaceOf(float(button->Index));
         if (place.x <= previous) Log::Error(this, "NOT ENOUGH PATH");
         previous = place.x;
         button->Object().SetPosition(place);

@@ -21,8 +21,8 @@ public:
     void CreateAndPositionButtons();
     void DeleteButtons();
 
-    Engine::Vec3 PlaceOf(int index) const;  // in the world
-    float DistanceOf(int index) const { return _pathOffset + _pathSpacing * float(index); }
+    Engine::Vec3 PlaceOf(float index) const;  // in the world; 0.5 is between the first and the second place
+    float DistanceOf(float index) const { return _pathOffset + _pathSpacing * index; }
     const Engine::Path& GetPath() const { return *_path; }
 
 private:

@@ -83,7 +83,13 @@ void PathwayStateManager::ShowCurrentButtonPreview() const {
 bool PathwayStateManager::HasEarnedNext() const {
     const int newest =
         std::min(PlayerManager::Instance()->GetPathwayHighest(CURRENT_LEVEL), _levelZone->ActivityCount() - 1);
-    return HubGlobals::ProceedToNextActivity() && CurrentIndex() >= newest;
+    return (HubGlobals::ProceedToNextActivity() || WasOnceTheEnd(newest)) && CurrentIndex() >= newest;
+}
+
+bool PathwayStateManager::WasOnceTheEnd(int place) const {
+    if (place + 1 >= _levelZone->ActivityCount()) return false;
+    const ActivityConfig& played = _levelZone->GetButtonForActivity(place)->Activity();
+    return played.Viewed() && !played.IsNew() && _levelZone->GetButtonForActivity(place + 1)->Activity().IsNew();
 }
 
 PathwayStateManager::Advance PathwayStateManager::IncreaseCurrentIndex() {

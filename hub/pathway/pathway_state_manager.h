@@ -28,7 +28,8 @@ public:
     ActivityButton* GetCurrentButton() const;
     void ShowCurrentButtonPreview() const;
 
-    // Coming back from the newest place, the child has earned the next one.
+    // Coming back from the newest place, the child has earned the next one. So it has where a level that it had played to
+    // its end goes on by now.
     bool HasEarnedNext() const;
     enum class Advance { NextActivity, NextLevel, AllComplete };
     Advance IncreaseCurrentIndex();  // saved
@@ -48,6 +49,7 @@ public:
     ActivityConfig* CurrentActivityConfig() const { return _currentActivityConfig.Get(); }
 
 private:
+    bool WasOnceTheEnd(int place) const;
     void OnPathwayClick();
     void FinishAdvance();  // what was earned is kept, whatever way the child leaves
     void Leave();          // nothing of the level goes on or is heard any more

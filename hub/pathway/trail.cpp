@@ -29,7 +29,7 @@ std::vector<Vec2> Trail::Points(float from, float to) const {
 float Trail::Reached() const {
     const auto player = Player::PlayerManager::Instance();
     const int highest = player ? player->GetPathwayHighest(PathwayStateManager::CURRENT_LEVEL) : 0;
-    return std::min(_zone->DistanceOf(highest), _zone->GetPath().Length());  // a damaged save may name any place
+    return std::min(_zone->DistanceOf(float(highest)), _zone->GetPath().Length());  // a damaged save may name any place
 }
 
 void Trail::OnFirstFrame() {

@@ -87,36 +87,40 @@ TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
     EXPECT_EQ(words, 1);
 }
 
-// Each level of the path has a story of its own, in words that can be read alone with the letters that it has brought
+// Each level of the path has stories of its own, in words that can be read alone with the letters that it has brought
 // by then. An error line would name a word that isn't said, or a thing that isn't there.
 TEST(EBooks, AreReadFromTheCoverToTheEndByWhoeverHasComeToTheirLevel) {
     Hub::HubApp app;
     std::string letters;
     std::set<std::string> titles;
     for (int level = 1; level <= 5; ++level) {
-        std::string title;
+        std::vector<std::string> stories;
         for (const auto& activity : Content::Find<Hub::ActivityStepList>("pathway/0" + std::to_string(level))->List()) {
             for (const std::string& letter : activity->FeaturedLetters()) letters += letter;
-            if (activity->GameType() == Hub::ActivityConfig::ActivityType::Story) title = activity->PathFull();
+            const bool isStory = activity->GameType() == Hub::ActivityConfig::ActivityType::Story;
+            if (isStory) stories.push_back(activity->PathFull());
         }
-        EXPECT_TRUE(titles.insert(title).second) << title << " is told twice";
-        app.Open(Hub::LoadStoryManager::SceneOf(title));
-        const auto& book = app.Get<EBook>("Book");
-        app.Run(0.5f);
-        app.Tap("Book/Controls/How/Read");
-        for (int page = 1; book.State() != States::Complete && page < 12; ++page) {
-            app.Run(2);
-            for (const std::string& word :
-                 WordsOf(app.Get<Text>("Book/Pages/" + std::to_string(page) + "/Text").text)) {
-                const bool isKnown = word == "the" || word == "no" || word.find_first_not_of(letters) == word.npos;
-                EXPECT_TRUE(isKnown) << word << " in " << title;
+        EXPECT_GE(stories.size(), 2u) << level;
+        for (const std::string& title : stories) {
+            EXPECT_TRUE(titles.insert(title).second) << title << " is told twice";
+            app.Open(Hub::LoadStoryManager::SceneOf(title));
+            const auto& book = app.Get<EBook>("Book");
+            app.Run(0.5f);
+            app.Tap("Book/Controls/How/Read");
+            for (int page = 1; book.State() != States::Complete && page < 12; ++page) {
+                app.Run(2);
+                for (const std::string& word :
+                     WordsOf(app.Get<Text>("Book/Pages/" + std::to_string(page) + "/Text").text)) {
+                    const bool isKnown = word == "the" || word == "no" || word.find_first_not_of(letters) == word.npos;
+                    EXPECT_TRUE(isKnown) << word << " in " << title;
+                }
+                app.Tap("Book/Controls/Next");
             }
-            app.Tap("Book/Controls/Next");
+            app.Run(1);
+            EXPECT_EQ(book.State(), States::Complete) << title;
+            app.Tap("Book/Controls/The End/Continue");
+            EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01") << title;
         }
-        app.Run(1);
-        EXPECT_EQ(book.State(), States::Complete) << title;
-        app.Tap("Book/Controls/The End/Continue");
-        EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01") << title;
     }
 }
 

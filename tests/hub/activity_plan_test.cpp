@@ -4,11 +4,13 @@
 
 #include "engine/data/content.h"
 #include "hub/activity_config.h"
-#include "hub/characters/character_game_asset.h"
+#include "hub/characters/asset_manager.h"
 #include "hub/characters/letter_choice.h"
 #include "hub/launch/load_story_manager.h"
 #include "hub/launch/ways.h"
-#include "tests/test_app.h"
+#include "hub/letter.h"
+#include "hub/pathway/unlockable_character.h"
+#include "tests/hub/hub_app.h"
 
 namespace Hub {
 namespace {
@@ -30,25 +32,29 @@ protected:
         return all;
     }
     static const CharacterGameAsset& Character(const std::string& letter) {
-        return *Content::Find<CharacterGameAsset>("characters/" + letter);
+        const auto* character = Content::Find<CharacterGameAsset>("characters/" + letter);
+        if (!character) throw std::runtime_error("there is no character for " + letter);
+        return *character;
     }
-    static bool IsLoved(const std::string& word) {
+    // The first of a word's letters that loves it wins the sticker; empty when none does.
+    static std::string OwnerOf(const std::string& word) {
         const auto* thing = Content::Find<FavouriteThingAsset>("things/" + word);
-        if (!thing) return false;
+        if (!thing) return {};
         const std::string& letters = thing->WordMagicDisplayString;
         for (std::size_t from = 0, to = 0; from < letters.size(); from = to + 1) {
             to = std::min(letters.find('-', from), letters.size());
-            const auto& things = Character(letters.substr(from, to - from)).FavouriteThings;
-            if (std::ranges::count(things, thing, &Ref<FavouriteThingAsset>::Get)) return true;
+            const std::string letter = letters.substr(from, to - from);
+            const auto& things = Character(letter).FavouriteThings;
+            if (std::ranges::count(things, thing, &Ref<FavouriteThingAsset>::Get)) return letter;
         }
-        return false;
+        return {};
     }
 
-    TestApp app{"{}", "content"};
+    HubApp app;
 };
 
 // What has been opened is saved under level and place, so they have to agree with the path.
-TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndASongAtTheEnd) {
+TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndAStoryAtTheEnd) {
     for (int level = 1; level <= 5; ++level) {
         const std::vector<ActivityConfig*> places = Of(level);
         ASSERT_GE(places.size(), 6u);
@@ -59,7 +65,7 @@ TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndASongAtTheEnd) {
             kinds.insert(places[place]->GameType());
         }
         EXPECT_EQ(kinds.size(), 4u) << level;
-        EXPECT_EQ(places.back()->GameType(), ActivityConfig::ActivityType::Song);
+        EXPECT_EQ(places.back()->GameType(), ActivityConfig::ActivityType::Story);
     }
 }
 
@@ -97,13 +103,57 @@ TEST_F(ActivityPlan, HasAFilmAndASongOfItsOwnInEachLevel) {
 }
 
 // A game draws three words. Each has to be short, and a thing that one of its letters loves: else it gives no sticker.
+// Whoever spells it knows its letters by then; on a treasure hunt there is nothing to spell.
 TEST_F(ActivityPlan, GivesGamesWordsThatTheyCanUse) {
+    std::string known;
+    for (int level = 1; level <= 5; ++level) {
+        for (const ActivityConfig* activity : Of(level)) {
+            for (const std::string& letter : activity->FeaturedLetters()) known += letter;
+        }
+        for (const ActivityConfig* activity : Of(level)) {
+            if (activity->GameType() != ActivityConfig::ActivityType::Game || activity->IsMeetLwGame()) continue;
+            EXPECT_GE(activity->FeaturedWords().size(), 3u) << activity->id();
+            const std::string& game = activity->PathFull();
+            for (const std::string& word : activity->FeaturedWords()) {
+                EXPECT_FALSE(OwnerOf(word).empty()) << activity->id() << ": " << word;
+                EXPECT_LE(word.size(), game == "Game_Wordle" ? 3u : 5u) << activity->id() << ": " << word;
+                const bool isKnown = game == "Game_TreasureHunt" || word.find_first_not_of(known) == word.npos;
+                EXPECT_TRUE(isKnown) << activity->id() << ": " << word;
+            }
+        }
+    }
+}
+
+// What the album shows in grey is a promise: who traces a letter wins it as a big one, and things are won in games. The
+// bakery gives none.
+TEST_F(ActivityPlan, LetsEachStickerOfTheAlbumBeWon) {
+    std::set<std::string> traced, won;
     for (const ActivityConfig* activity : All()) {
-        if (activity->GameType() != ActivityConfig::ActivityType::Game || activity->IsMeetLwGame()) continue;
-        EXPECT_GE(activity->FeaturedWords().size(), 3u) << activity->id();
-        for (const std::string& word : activity->FeaturedWords()) {
-            EXPECT_TRUE(IsLoved(word)) << activity->id() << ": " << word;
-            EXPECT_LE(word.size(), activity->PathFull() == "Game_Wordle" ? 3u : 5u) << activity->id() << ": " << word;
+        if (activity->PathFull() == "Game_TreasureHunt") {
+            for (const std::string& letter : activity->FeaturedLetters()) {
+                for (const auto& thing : Character(letter).FavouriteThings) won.insert(letter + " " + thing->Name);
+            }
+        } else if (activity->IsMeetLwGame()) {
+            traced.insert(activity->FeaturedLetters().front());
+        } else if (activity->PathFull() != "Game_Wordle") {
+            for (const std::string& word : activity->FeaturedWords()) won.insert(OwnerOf(word) + " " + word);
+        }
+    }
+    for (int level = 0; level < 5; ++level) {
+        app.Open(HubGlobals::PathwayScene(level));
+        app.Frame(2);
+        for (const UnlockableCharacter* onlooker : app["Friends"].GetAllInChildren<UnlockableCharacter>()) {
+            traced.insert(std::string(onlooker->Object().Name()));
+        }
+    }
+    for (const auto& letters :
+         {Letter::SingleValues(), Letter::TeamValues(), Letter::BlendValues(), Letter::VowelValues()}) {
+        for (const std::string& letter : letters) {
+            EXPECT_TRUE(traced.contains(letter)) << letter;
+            EXPECT_TRUE(AssetManager::Instance()->GetTraceActionAssetReference(letter).IsValid()) << letter;
+            for (const auto& thing : Character(letter).FavouriteThings) {
+                EXPECT_TRUE(won.contains(letter + " " + thing->Name)) << letter << ": " << thing->Name;
+            }
         }
     }
 }

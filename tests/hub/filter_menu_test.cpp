@@ -42,7 +42,7 @@ TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
         const char *sign, *voice, *rows;
     };
     for (const auto& [menu, sign, voice, rows] :
-         {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "5"},
+         {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "55"},
           Case{MenuType::Songs, "Songs", "choose_song", "32"}, Case{MenuType::Videos, "Videos", "choose_film", "32"}}) {
         HubGlobals::ForceProceedToNextActivity();
         Open(menu);

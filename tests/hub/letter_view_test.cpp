@@ -88,13 +88,13 @@ TEST(LetterView, LeadsFromThePathToTheLetterAndBack) {
     HubApp app("hub_pathway_menu_LW_01");
     app.Build("Game_MeetTheLw");
     app.Run(1);
-    SceneObject& friendly = *app["Land/Ground"].Child("t");
+    SceneObject& friendly = *app["Friends"].Child("n");
     Camera::Main()->Object().SetPosition({friendly.Position().x, 0, -10});
     app.Frame();
-    app.Tap("Land/Ground/t");
+    app.Tap("Friends/n");
     app.Run(1);
     EXPECT_EQ(app.Place(), "Game_MeetTheLw");
-    EXPECT_EQ(LoadGameManager::Instance()->Character, "t");
+    EXPECT_EQ(LoadGameManager::Instance()->Character, "n");
     LoadGameManager::Instance()->Finished();
     EXPECT_FALSE(HubGlobals::ProceedToNextActivity() || HubGlobals::IsActivityComplete());
     EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");

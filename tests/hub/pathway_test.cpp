@@ -3,6 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/button.h"
 #include "hub/launch/load_game_manager.h"
@@ -43,6 +44,7 @@ protected:
     bool IsDone(int index) { return Place(index).Object().Child("Done")->IsSwitchedOn(); }
     int Index() { return PlayerManager::Instance()->GetPathwayIndex(0); }
     int Highest() { return PlayerManager::Instance()->GetPathwayHighest(0); }
+    static constexpr int Last = 11;
 
     HubApp app;
 };
@@ -144,7 +146,7 @@ TEST_F(Pathway, KeepsWhatIsEarnedUnderImpatientTaps) {
 TEST_F(Pathway, LeadsToTheNextLevelWhateverBecomesOfThePraise) {
     for (const bool isSilenced : {false, true}) {
         app.Build("hub_pathway_menu_LW_02");
-        Return(7, 7);
+        Return(Last, Last);
         EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 0);
         app.Run(isSilenced ? 5 : 4);
         EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 1);
@@ -157,7 +159,7 @@ TEST_F(Pathway, LeadsToTheNextLevelWhateverBecomesOfThePraise) {
 
 TEST_F(Pathway, PraisesAWholeLevelWhateverAChildTaps) {
     app.Build("hub_pathway_menu_LW_02");
-    Return(7, 7);
+    Return(Last, Last);
     for (const char* praise : {"path_hooray", "path_level_complete"}) {
         const auto isHeard = [&] { return app.Sounds().find(praise) != std::string::npos; };
         app.RunUntil(isHeard);
@@ -171,7 +173,7 @@ TEST_F(Pathway, PraisesAWholeLevelWhateverAChildTaps) {
 // While the loading screen comes up the level goes on: what it had in mind must not lead elsewhere.
 TEST_F(Pathway, LeadsBackDuringItsFeastAndAfterATapOnALetter) {
     app.Make("loading/screen");
-    Return(7, 7);
+    Return(Last, Last);
     app.RunUntil([&] { return app["Menu/Feast"].IsActive(); });
     app.Run(2);
     AudioManager::Instance()->StopAll();
@@ -190,13 +192,25 @@ TEST_F(Pathway, LeadsBackDuringItsFeastAndAfterATapOnALetter) {
     EXPECT_EQ(app.Place(), "hub_main_menu");
 }
 
+// Whoever had played it to its last song finds the road going on behind that.
+TEST_F(Pathway, GoesOnWhereItsEndWasBefore) {
+    Content::Find<ActivityConfig>("activities/song_meadow")->SetViewed(true);
+    Enter(7, 7);
+    app.Run(6);
+    EXPECT_TRUE(IsDone(7));
+    EXPECT_TRUE(Place(8).CheckIsActive());
+    EXPECT_EQ(Highest(), 8);
+    EXPECT_GT(Place(9).Object().Child("New")->Get<Particles>()->Count(), 0) << "new places sparkle";
+    EXPECT_EQ(Place(6).Object().Child("New")->Get<Particles>()->Count(), 0);
+}
+
 // A level may have lost places since its progress was saved.
 TEST_F(Pathway, SurvivesProgressBeyondItsEnd) {
-    for (const int place : {11, std::numeric_limits<int>::max()}) {
+    for (const int place : {15, std::numeric_limits<int>::max()}) {
         HubGlobals::ResetActivityCompleted();
         Enter(place, place);
         EXPECT_EQ(State(), "User_Control");
-        EXPECT_TRUE(Place(7).CheckIsActive());
+        EXPECT_TRUE(Place(Last).CheckIsActive());
         Return(place, place);
         EXPECT_EQ(State(), "Unlock_Activity");
     }

@@ -1,0 +1,30 @@
+#include "hub/pathway/onlookers.h"
+
+namespace Hub {
+
+using namespace Engine;
+
+static const Registered<Onlookers> registered;
+
+void Onlookers::Describe(Fields& field) {
+    field("zone", _zone);
+    field("friends", _friends);
+    field("near", _near);
+    field("far", _far);
+}
+
+void Onlookers::Arrive() {
+    const int gaps = _zone->ActivityCount(), count = int(_friends.size());
+    const int rows = count > gaps ? 2 : 1;
+    for (int i = 0; i < count; ++i) {
+        const int room = (2 * i + 1) * rows * gaps / (2 * count);  // of all there is, so that they are evenly spread
+        const Vec3 between = _zone->PlaceOf(float(room / rows) - 0.5f);
+        const auto source = _friends[std::size_t(i)].Get();
+        if (!source) continue;
+        SceneObject& onlooker = SceneObject::Create(*source, &Object());
+        onlooker.Rename(source->Key().substr(source->Key().rfind('/') + 1));  // the letters it stands for
+        onlooker.SetPosition({between.x, room % rows == 0 ? _near : between.y + _far});
+    }
+}
+
+}  // namespace Hub
