@@ -12,6 +12,8 @@ using namespace Engine;
 
 static const Registered<HelpController> registered;
 
+static constexpr float DragUnits = 3;  // as long as the clips drag
+
 void HelpController::Describe(Fields& field) {
     field("m_startOnAwake", m_startOnAwake);
     field("m_initialDelay", m_initialDelay);
@@ -39,6 +41,7 @@ void HelpController::OnEnabled() {
 
 void HelpController::Setup(Setting setting) {
     m_autoPlay = setting.autoPlay;
+    _goal = setting.goal;
     if (setting.animation) m_animation = *setting.animation;
     if (setting.positions) m_positions = std::move(*setting.positions);
     if (setting.scale) SetScale(*setting.scale);
@@ -135,6 +138,14 @@ void HelpController::OnUpdate() {
     const TouchPhase phase = Input::Touches().front().phase;
     if (phase == TouchPhase::Began) Hide();
     if (phase == TouchPhase::Ended) SetState(HelpState::Waiting);
+}
+
+// What lies on the hand makes up for the difference between the clip's way and that to the goal.
+void HelpController::OnLateUpdate() {
+    if (!m_hand || m_helpState != HelpState::Animating) return;
+    const Vec2 dragged(m_hand->LocalPosition());
+    const Vec2 wanted = _goal ? Vec2(Object().ToLocal(*_goal)) * (Length(dragged) / DragUnits) : dragged;
+    for (SceneObject* child : m_hand->Children()) child->SetLocalPosition(wanted - dragged);
 }
 
 void HelpController::SetHandActive(bool isActive) {

@@ -20,6 +20,7 @@ public:
         std::optional<std::vector<Engine::Vec3>> positions = {};  // in the world
         std::optional<float> scale = {};                          // of what is on the hand
         bool autoPlay = true;  // false: after the idle time the activity calls ShowHelp
+        std::optional<Engine::Vec3> goal = {};  // where a drag ends, in the world; else it is 3 units long
     };
     void Setup(Setting setting);
     void SetScale(float scale);
@@ -41,6 +42,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
 private:
     void SetState(HelpState state);
@@ -55,6 +57,7 @@ private:
     Engine::Ref<Engine::SceneObject> m_hand;
     AnimationStates m_animation = AnimationStates::default_click;
     std::vector<Engine::Vec3> m_positions;
+    std::optional<Engine::Vec3> _goal;
     bool _enableLogging = true;
     bool m_autoPlay = true;
     bool m_active = false;

@@ -36,6 +36,11 @@ void IdleHelp::PointTo(std::vector<Vec3> places, AssetReference instead) {
     _instead = std::move(instead);
 }
 
+void IdleHelp::ShowWay(Vec3 from, Vec3 to) {
+    PointTo({});
+    hand->Setup({.positions = std::vector{from}, .goal = to});
+}
+
 void IdleHelp::ShowSoon() { _showing = Start(ShowInTurn()); }
 
 Task<> IdleHelp::ShowInTurn() {

@@ -17,6 +17,7 @@ public:
     void End() { hand->StopHelp(); }
     // What is to be done has changed. `instead` is then said in place of the usual lines.
     void PointTo(std::vector<Engine::Vec3> places, Engine::AssetReference instead = {});
+    void ShowWay(Engine::Vec3 from, Engine::Vec3 to);  // the same for a drag
     // The child has tried in vain: the hand doesn't wait for long, only until nobody speaks or touches anything.
     void ShowSoon();
 

@@ -121,16 +121,18 @@ Task<> WordMagicStateInteraction::Play() {
     }
     m_targetCharacters.at(0)->Active();
     Listen(Get<Games::IdleHelp>()->Event_Said, &WordMagicStateInteraction::RecallWord);
-    Get<Games::IdleHelp>()->Begin(LettersOnOffer(), HelpController::AnimationStates::default_clickDragUp);
+    Get<Games::IdleHelp>()->Begin({}, HelpController::AnimationStates::default_clickDragUp);
+    ShowWhatComesNext();
     co_return;
 }
 
-std::vector<Vec3> WordMagicStateInteraction::LettersOnOffer() const {
-    std::vector<Vec3> places;
-    for (const auto& letter : m_draggableCharacters) {
-        if (letter->canBeTaken) places.emplace_back(letter->Get<BoxCollider>()->Bounds().Center());
-    }
-    return places;
+// Only this letter is taken now, and only on this stand.
+void WordMagicStateInteraction::ShowWhatComesNext() const {
+    const WordMagicLetterlingTarget& stand = *m_targetCharacters[m_found];
+    const auto isNext = [&](const auto& letter) { return letter->canBeTaken && letter->key() == stand.key(); };
+    const auto next = std::ranges::find_if(m_draggableCharacters, isNext);
+    Get<Games::IdleHelp>()->ShowWay(Vec3((*next)->Get<BoxCollider>()->Bounds().Center()),
+                                    Vec3(stand.dropzone().Bounds().Center()));
 }
 
 void WordMagicStateInteraction::OnDisabled() {
@@ -140,32 +142,22 @@ void WordMagicStateInteraction::OnDisabled() {
 }
 
 void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* letter, Vec2 screen) {
-    auto& audio = *AudioManager::Instance();
     _advice.End();
     WordMagicLetterlingTarget& target = *m_targetCharacters.at(m_found);
-    if (!target.dropzone().Contains(Vec2(Camera::Main()->ToWorld(screen)))) {
-        _advice = Start(Advise(m_found == 0 ? m_voStartBeggining : m_voOppsNextLetter));
-        return letter->Reset();
+    const bool isOnStand = target.dropzone().Contains(Vec2(Camera::Main()->ToWorld(screen)));
+    if (isOnStand && letter->key() == target.key()) {
+        AudioManager::Instance()->PlaySFX(m_sfxCorrect);
+        target.Dropped();
+        letter->Dropped();
+        return Found();
     }
-    if (letter->key() != target.key()) {
-        audio.PlaySFX(m_sfxIncorrect);
-        _advice = Start(Advise(_voWrongLetter));
+    if (isOnStand) {
+        AudioManager::Instance()->PlaySFX(m_sfxIncorrect);
         target.Incorrect();
-        if (++_failures >= 2) ShowAnswer();
-        return letter->Reset();
     }
-    audio.PlaySFX(m_sfxCorrect);
-    target.Dropped();
-    letter->Dropped();
-    Found();
-}
-
-void WordMagicStateInteraction::ShowAnswer() const {
-    for (const auto& letter : m_draggableCharacters) {
-        if (!letter->canBeTaken || letter->key() != m_targetCharacters[m_found]->key()) continue;
-        Get<Games::IdleHelp>()->PointTo({letter->Get<BoxCollider>()->Bounds().Center()});
-        return Get<Games::IdleHelp>()->ShowSoon();
-    }
+    letter->Reset();
+    _advice = Start(Advise(isOnStand ? _voWrongLetter : m_found == 0 ? m_voStartBeggining : m_voOppsNextLetter));
+    if (++_failures >= 2) Get<Games::IdleHelp>()->ShowSoon();
 }
 
 // A letter that was only tapped says its sound first, and so does the next one that is taken.
@@ -188,7 +180,7 @@ void WordMagicStateInteraction::Found() {
     _failures = 0;
     if (++m_found >= m_targetCharacters.size()) return GoTo("StateWordMagic");
     m_targetCharacters[m_found]->Active();
-    Get<Games::IdleHelp>()->PointTo(LettersOnOffer());
+    ShowWhatComesNext();
 }
 
 // Word magic

@@ -46,9 +46,8 @@ protected:
 private:
     void HandleLWDragged(WordMagicLetterlingDraggable* letter, Engine::Vec2 screen);
     Engine::Task<> Advise(Engine::AssetReference line);
-    void ShowAnswer() const;
     void Found();
-    std::vector<Engine::Vec3> LettersOnOffer() const;  // where they are
+    void ShowWhatComesNext() const;
 
     Engine::Ref<Duruzivovaz::WordMagicCharacterController> m_characterControllerTarget, m_characterControllerDraggables;
     Engine::Ref<WordMagicFavouriteThingIcon> _icon;

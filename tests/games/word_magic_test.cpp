@@ -86,7 +86,7 @@ TEST_F(Theatre, RemindsOfTheWordWhenAskedAndWhenTheChildHesitates) {
     const SceneObject& thing = app["Menu/Icon/Reveal"];
     app.Run(6);
     EXPECT_FALSE(thing.IsActive());
-    app.Tap("Theatre/Sign");
+    app.Tap("House/Sign");
     EXPECT_TRUE(thing.IsActive());
     app.Run(4);
     EXPECT_FALSE(thing.IsActive());
@@ -107,17 +107,20 @@ TEST_F(Theatre, ShowsTheRightLetterAfterTwoWrongOnes) {
     EXPECT_LT(Distance(hand.Object().Position(), right), 0.3f);
 }
 
-TEST_F(Theatre, HasAHandThatPointsAtLettersOnOffer) {
+TEST_F(Theatre, HasAHandWhoseWayIsRight) {
     WaitFor("StateInteraction");
-    const auto stands = Stands();
-    for (std::size_t i = 0; i + 1 < stands.size(); ++i) Carry(*Letter(stands[i]->key()), *stands[i]);
-    const auto* last = Letter(stands.back()->key());
-    ASSERT_TRUE(last);
-    for (int times = 0; times < 4; ++times) {
-        app.Run(1);
-        for (int wait = 0; !app["Hand/Hand"].IsActive() && wait < 60; ++wait) app.Run(0.5f);
-        EXPECT_LT(Distance(Vec2(app["Hand"].Position()), last->Get<Collider>()->Bounds().Center()), 0.2f);
-        app.Run(2);
+    for (auto* stand : Stands()) {
+        for (int wait = 0; !app["Hand/Hand"].IsActive() && wait < 300; ++wait) app.Run(0.1f);
+        const auto finger = [&] { return Camera::Main()->ToScreen(app["Hand/Hand/Size"].Position()); };
+        app.Run(0.8f);
+        const Vec2 from = finger();
+        app.Run(1.2f);
+        const Vec2 to = finger();
+        app.Press(from);
+        app.Move(to);
+        app.Release();
+        app.Run(0.7f);
+        EXPECT_FALSE(Letter(stand->key())) << "whoever does what the hand has shown is right";
     }
 }
 

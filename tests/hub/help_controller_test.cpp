@@ -81,6 +81,21 @@ TEST_F(HelpingHand, DragsToItsGoalInEverySize) {
     }
 }
 
+TEST_F(HelpingHand, DragsToAGoalThatIsNamed) {
+    const auto finger = [&](float after) {
+        help.StopHelp();
+        help.ShowHelp();
+        app.Run(after);
+        return app["help/Hand/Size/Finger"].Position();
+    };
+    const Vec3 goal(-3, 2);
+    help.Setup({.animation = Animation::default_clickDragUp, .positions = std::vector{Vec3(2, 1)}, .goal = goal});
+    EXPECT_LT(Distance(finger(0.8f), Vec3(2, 1)), 0.15f);
+    EXPECT_LT(Distance(finger(1.85f), goal), 0.15f);
+    help.Setup({.positions = std::vector{Vec3(2, 1)}});
+    EXPECT_LT(Distance(finger(1.85f), Vec3(2, 4)), 0.15f) << "its own way again";
+}
+
 TEST_F(HelpingHand, WaitsForTheActivityWhenThatWantsIt) {
     help.Setup({.autoPlay = false});
     help.StartHelp();
