@@ -23,8 +23,12 @@ void GameState::GoOn() { Object().GetInParents<StateMachine>()->Next(); }
 Task<> GameState::Say(AssetReference line, float delay) {
     for (int tries = 0; line.IsValid() && tries < 3; ++tries) {
         if (co_await AudioManager::Speak(line, std::exchange(delay, 0.f))) break;
-        co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsVOTaken(); });
+        co_await Quiet();
     }
+}
+
+Task<> GameState::Quiet() {
+    co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsVOTaken(); });
 }
 
 void SpokenState::Describe(Fields& field) {

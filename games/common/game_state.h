@@ -31,6 +31,8 @@ protected:
     // not for ever.
     static Engine::Task<> Say(Engine::AssetReference line, float delay = 0);
 
+    static Engine::Task<> Quiet();  // until nobody speaks or is about to
+
     template <class T>
     T& Game() const {
         return *Object().GetInParents<T>();

@@ -52,8 +52,8 @@ void WordleLetterlingButton::OnPointerUp(PointerEvent&) {
 
 void WordleLetterlingButton::OnPointerClick(PointerEvent&) {
     if (!m_enabled) return;
-    Event_Click.Raise(this);
     AudioManager::Instance()->PlayVO(m_voLetterSound);
+    Event_Click.Raise(this);
 }
 
 }  // namespace Wordle

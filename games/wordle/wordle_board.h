@@ -8,7 +8,7 @@
 
 namespace Wordle {
 
-// All that is played with: the letter biscuits, the tray with its rows, the tick that has a row tasted, and the cat's
+// All that is played with: the letter biscuits, the tray with its rows, the oven that has a row tasted, and the cat's
 // dream. It is there from its Show until it is switched off after its Hide.
 class WordleBoard final : public Engine::Component {
 public:

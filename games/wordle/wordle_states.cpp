@@ -85,10 +85,16 @@ void WordleStateInteraction::HandleClickLetter(WordleLetterlingButton* button) {
     if (m_showingTick) {
         m_container->DisableLetters();
         m_container->ShowCheckButton(true);
-        AudioManager::Instance()->PlayVO(m_voPressTick);
+        Start(AskToBake());
     }
     ShowWhatComesNext();
     Get<Games::IdleHelp>()->BeginAnew();
+}
+
+// The letter that has filled the row is heard first.
+Task<> WordleStateInteraction::AskToBake() {
+    co_await Quiet();
+    if (m_showingTick) AudioManager::Say(m_voPressTick);
 }
 
 // The hand shows a letter that helps: any other would lead the child astray.

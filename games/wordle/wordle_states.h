@@ -42,13 +42,14 @@ private:
 class WordleStateInteraction final : public Games::GameState {
 public:
     void Describe(Engine::Fields& field) override;
-    void UE_Check();  // the tick
+    void UE_Check();  // the oven
 
 protected:
     Engine::Task<> Play() override;
 
 private:
     void HandleClickLetter(WordleLetterlingButton* button);
+    Engine::Task<> AskToBake();
     void TryAgain(WordleResult result);
     void PlayVOTryCount();
     Engine::Task<> EndWith(Engine::AssetReference line);

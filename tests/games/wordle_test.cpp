@@ -53,7 +53,7 @@ protected:
     void Bake(std::string_view letters) {
         TapLetters(letters);
         app.Run(0.5f);
-        app.Tap("Menu/Board/Tick");
+        app.Tap("Menu/Board/Oven");
         app.Run(0.5f);
     }
     // Letters on offer that the word lacks.
@@ -75,8 +75,8 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     app.Run(1);
     TapLetters(wrong);
     EXPECT_EQ(Board().rows()[0]->targets()[0]->state(), WordleDuruzivovaZtate::Default)
-        << "only the tick has it tasted";
-    app.Tap("Menu/Board/Tick");
+        << "only the oven has it tasted";
+    app.Tap("Menu/Board/Oven");
     app.Run(0.5f);
     EXPECT_FALSE(Key(wrong[0]).CanBeChosen()) << "it isn't in the word";
     TapLetters(wrong);
@@ -89,13 +89,22 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     TapLetters(word + word);
     EXPECT_EQ(Board().rows()[2]->word(), word) << "a full row takes no more";
     app.Run(0.5f);
-    app.Tap("Menu/Board/Tick");
+    app.Tap("Menu/Board/Oven");
     WaitFor("StateWordMagic");
     WaitFor("StateReward");
     app.Run(8);
     app.Tap("Well Done/Holder/Replay");
     app.Run(5);
     EXPECT_TRUE(IsIn("StateLaunch") || IsIn("StateIntro")) << "played again from the start";
+}
+
+TEST_F(Bakery, LetsTheLastLetterSpeakBeforeItAsksForTheOven) {
+    SkipTo("StateInteraction");
+    const auto isHeard = [&](const char* sound) { return app.Sounds().find(sound) != std::string::npos; };
+    TapLetters(Word());
+    app.Await([&] { return isHeard("/sound"); });
+    EXPECT_FALSE(isHeard("bakery_tick"));
+    app.RunUntil([&] { return isHeard("bakery_tick"); }, 3);
 }
 
 TEST_F(Bakery, ShowsTheWordWhenAllRowsAreUsedUp) {
@@ -105,8 +114,8 @@ TEST_F(Bakery, ShowsTheWordWhenAllRowsAreUsedUp) {
         ASSERT_TRUE(IsIn("StateInteraction")) << row;
         TapLetters(row);
         app.Run(0.5f);
-        app.Tap("Menu/Board/Tick");
-        app.Tap("Menu/Board/Tick");  // an impatient finger costs no row
+        app.Tap("Menu/Board/Oven");
+        app.Tap("Menu/Board/Oven");  // an impatient finger costs no row
         app.Run(0.5f);
     }
     app.Tap("Bakery/Cat/Dream");  // cuts the line after which the game goes on
