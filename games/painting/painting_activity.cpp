@@ -13,6 +13,7 @@
 #include "games/painting/painting_item.h"
 #include "hub/analytics_helper.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/ways.h"
 
 namespace Painting {
 
@@ -22,8 +23,6 @@ using Tidewell::Audio::AudioGroup;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<PaintingActivity, PaintingActivityCopy> registered;
-
-static constexpr float MenusLeave = 0.3f;  // seconds until nothing but the picture is on the sheet
 
 void PaintingActivityCopy::Describe(Fields& field) {
     field("saveAuthoriseTitle", saveAuthoriseTitle);
@@ -81,6 +80,7 @@ void PaintingActivity::SetCopy() {
 void PaintingActivity::OnEnabled() {
     m_overlayImage->color.a = 1;
     SetActivityState(PaintingActivityStates::Painting);
+    Listen(PaintingEvents::PictureChange, &PaintingActivity::HandlePictureChange);
     Tween::Alpha(m_overlayImage.Get(), 0, 0.5f);
     CallLater(0.5f, &PaintingActivity::DoDisableOverlay);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPaintingEnter();
@@ -117,6 +117,7 @@ SceneObject& PaintingActivity::Put(const Ref<Template>& item, SceneObject& conta
     SceneObject& object = SceneObject::Create(*item, &container);
     object.SetPosition({Vec2(Camera::Main()->ToWorld(position)), 0});
     CallLater(1, &PaintingActivity::PlayFeedbackVO);
+    PaintingEvents::PictureChange.Raise();
     return object;
 }
 
@@ -166,8 +167,8 @@ void PaintingActivity::HandleSaveImage() {
     Log::Info("[PaintingActivity] Permission: {0}", permission);
     if (permission == GalleryPermission::Granted) {
         _isSaving = true;
-        m_paintingMainMenu->LeaveMenus();  // takes the frames off what lies on the picture
-        return CallLater(MenusLeave, &PaintingActivity::CaptureImage);
+        CaptureImage(Callback<Pixels>(this, &PaintingActivity::SaveImageToCameraRoll));
+        return Flash();
     }
     CallLater(1, &PaintingActivity::PlayAskForHelpVO);
     (permission == GalleryPermission::ShouldAsk ? m_saveAuthorisePopover : m_saveErrorPopover)->Show();
@@ -179,12 +180,23 @@ void PaintingActivity::HandleSavePermissionRequest() {
     HandleSaveImage();
 }
 
-void PaintingActivity::CaptureImage() {
-    m_cameraCapture->Capture(Callback<Pixels>(this, &PaintingActivity::SaveImageToCameraRoll));
+void PaintingActivity::CaptureImage(const Callback<Pixels>& callback) {
+    m_paintingMainMenu->LeaveMenus();  // takes the frames off what lies on the picture
+    Tween::CompleteAllWithin(m_dragZone->Object());
+    _isKept = true;
+    m_cameraCapture->Capture(callback);
+}
+
+void PaintingActivity::Flash() {
     m_overlayImage->Object().SetActive(true);
     m_overlayImage->color.a = 1;
     Tween::Alpha(m_overlayImage.Get(), 0, 0.5f);
     CallLater(0.5f, &PaintingActivity::DoDisableOverlay);
+}
+
+static Task<std::string> SaveToGallery(Pixels picture) {
+    const std::string name = "painting_" + DateText(Clock::LocalNow(), "yyyyMMddHHmmssfff") + "_.png";
+    return Gallery::Save(std::move(picture), "duruzivovaz", name);
 }
 
 void PaintingActivity::SaveImageToCameraRoll(Pixels picture) {
@@ -195,8 +207,7 @@ void PaintingActivity::SaveImageToCameraRoll(Pixels picture) {
 }
 
 Task<> PaintingActivity::Save(Pixels picture) {
-    const std::string name = "painting_" + DateText(Clock::LocalNow(), "yyyyMMddHHmmssfff") + "_.png";
-    const Task<std::string> saved = Gallery::Save(std::move(picture), "duruzivovaz", name);
+    const Task<std::string> saved = SaveToGallery(std::move(picture));
     const std::string path = co_await saved;
     _isSaving = false;
     HandleImageSaveComplete(!path.empty(), path);
@@ -205,7 +216,9 @@ Task<> PaintingActivity::Save(Pixels picture) {
 void PaintingActivity::HandleImageSaveComplete(bool success, const std::string& path) {
     Log::Info("[PaintingActivity] Save Image Complete: {0}, {1}", success, path);
     (success ? m_saveSuccessPopover : m_saveErrorPopover)->Show();
-    if (!success) CallLater(1, &PaintingActivity::PlayAskForHelpVO);  // a child can't read the window
+    if (success) return;
+    _isKept = false;
+    CallLater(1, &PaintingActivity::PlayAskForHelpVO);  // a child can't read the window
 }
 
 // Leaving
@@ -213,8 +226,23 @@ void PaintingActivity::HandleImageSaveComplete(bool success, const std::string& 
 void PaintingActivity::HandleBack() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) return;
     if (auto audio = AudioManager::Instance()) audio->StopAll(AudioGroup::MUSIC);
+    KeepImage();
 }
 
-void PaintingActivity::DoLoadPaintingScene() { Scenes::Load(EnumName(HubGlobals::SceneNames::StickerBookActivity)); }
+void PaintingActivity::DoLoadPaintingScene() {
+    const std::string album = EnumName(HubGlobals::SceneNames::StickerBookActivity);
+    if (!HubGlobals::CanOpen(album)) return;
+    CancelCalls(&PaintingActivity::DoDisableOverlay);
+    m_overlayImage->Object().SetActive(true);
+    Tween::Alpha(m_overlayImage.Get(), 1, 0.25f);
+    Scenes::Load(album);
+    KeepImage();
+}
+
+// Without a question or a window: whoever leaves is on its way already.
+void PaintingActivity::KeepImage() {
+    if (_isKept || Gallery::Permission() != GalleryPermission::Granted) return;
+    CaptureImage(Callback<Pixels>(this, [](Pixels picture) { SaveToGallery(std::move(picture)); }));
+}
 
 }  // namespace Painting

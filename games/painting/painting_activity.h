@@ -34,7 +34,7 @@ public:
 };
 
 // The atelier: a sheet to paint on, pictures to colour in, letter characters and stickers to put on it. What the child
-// has made goes to the device's pictures; nothing else keeps it.
+// has made goes to the device's pictures, at the latest when it leaves; nothing else keeps it.
 class PaintingActivity : public Engine::Component {
 public:
     static inline Engine::Ref<PaintingActivity> inst;
@@ -71,10 +71,13 @@ private:
     Engine::SceneObject& Put(const Engine::Ref<Engine::Template>& item, Engine::SceneObject& container,
                              Engine::Vec2 position);
     Engine::Task<> ShowBackground(Engine::LoadHandle load, std::string key);
-    void CaptureImage();
+    void HandlePictureChange() { _isKept = false; }
+    void CaptureImage(const Engine::Callback<Engine::Pixels>& callback);
+    void Flash();
     void SaveImageToCameraRoll(Engine::Pixels picture);
     Engine::Task<> Save(Engine::Pixels picture);
     void HandleImageSaveComplete(bool success, const std::string& path);
+    void KeepImage();
 
     Engine::Ref<PaintingActivityCopy> m_copyObject;
     Engine::Ref<Engine::Text> m_saveAuthoriseTitleText, m_saveAuthoriseBodyText, m_saveErrorBodyText,
@@ -96,6 +99,7 @@ private:
     bool m_backgroundSelected = false;
     std::unique_ptr<Engine::Painted> m_saveTexture;  // the last photo
     bool _isSaving = false;
+    bool _isKept = true;  // in the device's pictures, as it is now
 };
 
 }  // namespace Painting

@@ -12,6 +12,7 @@ enum class PaintingActivityStates { Painting, Duruzivovaz, Stickers };
 struct PaintingEvents {
     static inline Engine::Event<PaintingActivityStates> StateChange;
     static inline Engine::Event<PaintingPaint&> PaintChange;
+    static inline Engine::Event<> PictureChange;  // painted, or something put, moved or removed
 };
 
 }  // namespace Painting

@@ -93,6 +93,7 @@ void PaintingItem::OnDrag(PointerEvent& event) {
 void PaintingItem::OnPointerUp(PointerEvent& event) {
     if (!m_enabled) return;
     Tint(m_activeColor, 0.15f);
+    PaintingEvents::PictureChange.Raise();
     if (!event.isCancelled && !m_dragZone->ContainsScreenPoint(event.screen)) Remove();
     AudioManager::Sound(m_sfxMouseUp);
 }

@@ -37,6 +37,7 @@ void PaintingBrushController::OnPointerDown(PointerEvent& event) {
     m_paintingActivity->mainMenu().LeaveMenus();
     m_mouseIsDown = true;
     _finger = event.pointer;
+    PaintingEvents::PictureChange.Raise();
 }
 
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {

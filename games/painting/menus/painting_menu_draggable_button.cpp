@@ -72,6 +72,14 @@ void PaintingMenuDraggableButton::OnPointerUp(PointerEvent&) {
     AudioManager::Sound(m_sfxMouseUp);
 }
 
+// Only tapped: it hops towards the sheet, where it wants to be pulled.
+void PaintingMenuDraggableButton::OnPointerClick(PointerEvent&) {
+    if (m_dragging) return;
+    SceneObject& icon = m_activeIcon->Object();
+    _hop.Complete();
+    _hop = Tween::LocalPosition(&icon, icon.LocalPosition() + Vec3(46, 18), 0.2f).Ease(Ease::OutSine).ThereAndBack(2);
+}
+
 void PaintingMenuDraggableButton::OnEndDrag(PointerEvent& event) {
     if (!std::exchange(m_dragging, false)) return;
     if (!event.isCancelled) OnDrop(event.screen);

@@ -33,6 +33,7 @@ public:
     void OnBeginDrag(Engine::PointerEvent& event) override;
     void OnDrag(Engine::PointerEvent& event) override;
     void OnPointerUp(Engine::PointerEvent& event) override;
+    void OnPointerClick(Engine::PointerEvent& event) override;
     void OnEndDrag(Engine::PointerEvent& event) override;
 
     void CloseMenu();
@@ -54,7 +55,7 @@ private:
 
     Engine::Ref<Engine::Image> m_activeIcon;
     Engine::AssetReference m_sfxMouseDown, m_sfxMouseUp, m_sfxDrop;
-    Engine::Tween _growth;
+    Engine::Tween _growth, _hop;
     Games::Grip _grip;
     bool m_dragging = false;
 };

@@ -120,6 +120,36 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
     for (const int x : {0, pixels.width - 1}) EXPECT_GE(HexAt(pixels, x, pixels.height / 2), "#f8") << x;
 }
 
+TEST_F(Atelier, KeepsAPictureWhenTheChildLeaves) {
+    const auto album = std::filesystem::path(App::Settings().data) / "pictures" / "duruzivovaz";
+    const auto pictures = [&] {
+        return std::filesystem::exists(album) ? std::ranges::distance(std::filesystem::directory_iterator(album)) : 0;
+    };
+    struct Case {
+        const char* way;
+        bool paints;
+        GalleryPermission permission;
+        int kept;
+    };
+    using enum GalleryPermission;
+    for (const Case& one : {Case{"Way/Back", true, Granted, 1},
+                            {"Way/Back", false, Granted, 1},
+                            {"Way/Back", true, ShouldAsk, 1},
+                            {"Menu/Album", true, Granted, 2}}) {
+        app.Open("PaintingActivity");
+        app.Run(1);
+        ChoosePage();
+        Gallery::SetPermission(one.permission, Granted);
+        if (one.paints) Stroke({-60, -20}, {60, 20});
+        app.Tap(one.way);
+        app.Run(3);
+        EXPECT_NE(app.Place(), "PaintingActivity");
+        app.Await([&] { return pictures() >= one.kept; });
+        EXPECT_EQ(pictures(), one.kept) << one.way;
+    }
+    EXPECT_EQ(app.Place(), "StickerBookActivity");
+}
+
 TEST_F(Atelier, ShowsNoHandBelowAWindow) {
     ChoosePage();
     Gallery::SetPermission(GalleryPermission::ShouldAsk, GalleryPermission::Granted);
