@@ -1,5 +1,6 @@
+#include "engine/draw/text/rich_text.h"
 #include "games/ebooks/ebook_data.h"
-#include "tests/test_app.h"
+#include "tests/hub/hub_app.h"
 
 namespace EBooks {
 
@@ -18,6 +19,16 @@ TEST(EBookText, LaysOutWordsPunctuationAndLetters) {
               Blocks{"<sprite=\"ebook_font_sprite_letterling\" name=\"eb_letter_letterling_b\">"});
     EXPECT_EQ(Tokens({"oo|l"})[0].GetLWColor(), "#DA4E04");
     EXPECT_EQ(Tokens({"sh|l"})[0].GetLWColor(), "#F00");
+}
+
+TEST(EBookText, OutlinesColouredLetters) {
+    const Hub::HubApp app;
+    NarratorTimeCodeData letter(0, 1, "m|l");
+    const std::string resting = letter.value();
+    letter.Select();
+    const std::string said = letter.value();
+    ASSERT_TRUE(Engine::TakeApart(resting)[0].look && Engine::TakeApart(said)[0].look);
+    EXPECT_GT(Engine::TakeApart(said)[0].look->glow, Engine::TakeApart(resting)[0].look->glow);
 }
 
 TEST(EBookText, GivesEachWordTheTimeOfItsOwnMark) {
