@@ -34,12 +34,12 @@ void LineStrip::Draw(Painter& painter) {
     _vertices.clear();
     _indices.clear();
     for (const Section& section : _sections) {
-        const Color color = Lerp(startColor, endColor, section.along / length);
-        const Color faded = color.WithAlpha(0);
+        const Color drawn = color * Lerp(startColor, endColor, section.along / length);
+        const Color faded = drawn.WithAlpha(0);
         if (_vertices.size() + 4 > 65536) break;
         _vertices.push_back({section.left + section.leftFade * softness, {}, faded});
-        _vertices.push_back({section.left, {}, color});
-        _vertices.push_back({section.right, {}, color});
+        _vertices.push_back({section.left, {}, drawn});
+        _vertices.push_back({section.right, {}, drawn});
         _vertices.push_back({section.right + section.rightFade * softness, {}, faded});
     }
     for (std::size_t first = 0; first + 8 <= _vertices.size(); first += 4) {

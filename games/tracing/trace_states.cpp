@@ -75,7 +75,9 @@ void TracingStateTrace::UpdateActiveAndRevealedDot() {
 // Lines: each has a strip for its colour and one for its glow.
 
 void TracingStateTrace::ResetLineRenderers() {
-    for (const Ref<SceneObject>& line : m_usedLineRenderers) Destroy(line);
+    for (const Ref<SceneObject>& line : m_usedLineRenderers) {
+        Tween::AlphaOfAll(line.Get(), 0, 0.5f).Then(line.Get(), [line] { Destroy(line); });
+    }
     m_usedLineRenderers.clear();
 }
 
@@ -184,20 +186,28 @@ void TracingStateTraceInteraction::Strayed() {
         errors = 0;
         return Continue();
     }
-    AudioManager::Instance()->PlaySFX(m_sfxReset);
-    AudioManager::Instance()->PlayVO(m_voFeedbackToFar);
-    Reset();
+    BeginAnew(m_voFeedbackToFar);
 }
 
 void TracingStateTraceInteraction::Released() {
-    if (!Input::IsPointerReleased()) return;
-    AudioManager::Instance()->PlaySFX(m_sfxReset);
-    AudioManager::Instance()->PlayVO(m_voFeedbackLetGo);
+    if (Input::IsPointerReleased()) BeginAnew(m_voFeedbackLetGo);
+}
+
+// Stardust leads back to the first dot. Who lifts its finger again and again hears the line out once, not its first
+// words each time.
+void TracingStateTraceInteraction::BeginAnew(const AssetReference& encouragement) {
+    AudioManager::Sound(m_sfxReset);
+    const auto audio = AudioManager::Instance();
+    if (audio && !audio->IsPlaying(encouragement)) AudioManager::Say(encouragement);
     Reset();
+    _dust->Play();
+    _wayBack = Tween::LocalPosition(&_dust->Object(), Vec3(m_initialTracePosition), 0.7f);
+    _wayBack.Ease(Ease::InOutSine).Then(_dust.Get(), &Particles::Stop);
 }
 
 void TracingStateTraceInteraction::Draw(const Finger& finger) {
     UpdateLineRenderer(finger.place);
+    _wayBack.Stop();
     _dust->Object().SetLocalPosition(finger.place);
     if (!_dust->IsEmitting()) _dust->Play();
 }

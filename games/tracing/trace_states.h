@@ -76,6 +76,7 @@ private:
     void Follow();
     void Strayed();
     void Released();
+    void BeginAnew(const Engine::AssetReference& encouragement);
     void Draw(const Finger& finger);
     void StartTutorialTimer() { CallLater(m_tutorialTimeout, &TracingStateTraceInteraction::StartTutorial); }
     void StopTutorialTimer() { CancelCalls(&TracingStateTraceInteraction::StartTutorial); }
@@ -84,6 +85,7 @@ private:
     Engine::AssetReference m_sfxReset, m_voFeedbackLetGo, m_voFeedbackToFar;
     int _maxErrorCount = 3;
     Engine::Ref<Engine::Particles> _dust;  // where the finger draws
+    Engine::Tween _wayBack;                // of the dust
     bool _isTraced = false;                // what has been drawn stays for the feast
 };
 

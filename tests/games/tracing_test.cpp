@@ -137,7 +137,7 @@ TEST_F(ChalkYard, BeginsTheLetterAnewAfterAMistake) {
     Trace(1);
     app.Release();  // neither is a finger that is lifted too early
     app.Frame(2);
-    EXPECT_NE(app.Sounds().find("sfx/wrong"), std::string::npos);
+    EXPECT_NE(app.Sounds().find("trace_lifted"), std::string::npos);
     EXPECT_EQ(Game().ErrorCount, 0);
 
     for (int mistakes = 1; mistakes <= 4; ++mistakes) {
