@@ -30,7 +30,7 @@ Task<> WordMagicPanel::Show() {
     Object().SetActive(true);
     Tween::Scale(&Object(), 1, 0.25f).Ease(Ease::OutBack);
     Tween::LocalY(&Object(), 0, 0.25f).Ease(Ease::OutSine);
-    AudioManager::Instance()->PlaySFX(m_sfxPopAssetReference);
+    AudioManager::Sound(m_sfxPopAssetReference);
     _magic->Row().Distribute();
     co_await Seconds(1);
 
@@ -46,7 +46,7 @@ void WordMagicPanel::BecomeThing() const {
 }
 
 Task<> WordMagicPanel::Hide(float delay) {
-    AudioManager::Instance()->PlaySFX(m_sfxPopAssetReference);
+    AudioManager::Sound(m_sfxPopAssetReference);
     co_await Seconds(delay);
     Tween::Scale(&Object(), 0, 0.25f).Ease(Ease::InOutSine);
     Tween::LocalY(&Object(), below, 0.25f).Ease(Ease::InOutSine);

@@ -23,7 +23,7 @@ Task<> WordMagicSequence::Join() {
 }
 
 Task<bool> WordMagicSequence::BecomeWord(const AssetReference& wordSound) {
-    AudioManager::Instance()->PlaySFX(m_sfxWordMagic);
+    AudioManager::Sound(m_sfxWordMagic);
     m_characterController->PlayMagicHighlight();
     if (m_particleStarBurst) m_particleStarBurst->Play();
     return AudioManager::Speak(wordSound, 0.5f);

@@ -52,10 +52,8 @@ void EBookButton::EnableCTA() {
 
 void EBookButton::OnPointerDown(PointerEvent&) {
     if (!m_active) return;
-    if (auto audio = AudioManager::Instance()) {
-        if (m_sfxReference.IsValid()) audio->PlaySFX(m_sfxReference);
-        if (m_voReference.IsValid() && !audio->IsPlayingVO()) audio->PlayVO(m_voReference);
-    }
+    AudioManager::Sound(m_sfxReference);
+    if (auto audio = AudioManager::Instance(); audio && !audio->IsPlayingVO()) AudioManager::Say(m_voReference);
     ScaleTo(0.9f, 0.15f).Ease(Ease::InOutSine);
 }
 

@@ -46,7 +46,7 @@ void Letterling::Select(bool playVO) {
     auto audio = AudioManager::Instance();
     if (playVO && audio && !audio->IsPlayingVO()) {
         Start(Speak());
-        if (m_sfxReference.IsValid()) audio->PlaySFX(m_sfxReference);
+        AudioManager::Sound(m_sfxReference);
     }
     Wiggle();
     if (m_linkedLetterling) m_linkedLetterling->Select(false);

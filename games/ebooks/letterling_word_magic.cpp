@@ -42,7 +42,7 @@ void LetterlingWordMagic::Select(bool playVO) {
     if (m_duruzivovaz.empty()) return;
     LightUp();
     auto audio = AudioManager::Instance();
-    if (playVO && audio && !audio->IsPlayingVO()) audio->PlayVO(m_voReference);
+    if (playVO && audio && !audio->IsPlayingVO()) AudioManager::Say(m_voReference);
 }
 
 void LetterlingWordMagic::LightUp() {

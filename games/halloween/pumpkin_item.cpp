@@ -73,7 +73,7 @@ void PumpkinItem::ShowAlone(const SceneObject* picture) const {
 
 void PumpkinItem::PlayLetterVO() const {
     const auto place = PlaceInWord(_letter);
-    if (auto audio = AudioManager::Instance(); audio && place) audio->PlayVO(_letterVOs[*place]);
+    if (place) AudioManager::Say(_letterVOs[*place]);
 }
 
 // Going down. A tap that comes in time still counts, and then nothing of this happens.
@@ -92,14 +92,13 @@ void PumpkinItem::OnPointerClick(PointerEvent&) {
     if (!std::exchange(_isActive, false)) return;
     CancelCalls(&PumpkinItem::Hide);
     Tween::StopAll(_holder.Get());
-    auto audio = AudioManager::Instance();
     if (_isCorrect) {
         PlayLetterVO();
-        if (audio) audio->PlaySFX(_tapSFX);
+        AudioManager::Sound(_tapSFX);
         if (_particleSystem) _particleSystem->Play();
         Vanish(1.2f, 0.4f, &PumpkinItem::Found);
     } else {
-        if (audio) audio->PlaySFX(_tapIncorrectSFX);
+        AudioManager::Sound(_tapIncorrectSFX);
         Vanish(0, 0.2f, &PumpkinItem::WrongTapOver);
     }
 }

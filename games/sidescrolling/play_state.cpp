@@ -61,11 +61,11 @@ void SideScrollingStatePlay::LookForLetter() {
 }
 
 void SideScrollingStatePlay::HandlePlayerCollisionCollected(SideScrollingSpawnObject* thing) {
-    auto& audio = *AudioManager::Instance();
-    audio.PlaySFX(Game<SideScrollingActivity>().GetDuruzivovaZound(thing->letter()));
+    AudioManager::Sound(Game<SideScrollingActivity>().GetDuruzivovaZound(thing->letter()));
     FoundLetter();
-    audio.PlayVO(m_voCollectFeedbackAssetReference, 0.5f, {this, &SideScrollingStatePlay::PlayFindNextLetterVO});
-    audio.PlaySFX(m_sfxCollectableHit);
+    AudioManager::Instance()->PlayVO(m_voCollectFeedbackAssetReference, 0.5f,
+                                     {this, &SideScrollingStatePlay::PlayFindNextLetterVO});
+    AudioManager::Sound(m_sfxCollectableHit);
 }
 
 void SideScrollingStatePlay::FoundLetter() {
@@ -96,7 +96,7 @@ void SideScrollingStatePlay::PlayFindNextLetterVO() {
 void SideScrollingStatePlay::SayLetter() {
     if (m_isComplete) return;
     const auto& game = Game<SideScrollingActivity>();
-    AudioManager::Instance()->PlayVO(game.GetDuruzivovaZound(game.LetterAt(m_currentLetterID)));
+    AudioManager::Say(game.GetDuruzivovaZound(game.LetterAt(m_currentLetterID)));
 }
 
 // What comes in between
@@ -105,7 +105,7 @@ void SideScrollingStatePlay::HandlePlayerCollisionDistractor() {
     m_player->SlowDown();
     AudioManager::Instance()->PlayVO(m_voDistractorFeedbackAssetReference, 0,
                                      {this, &SideScrollingStatePlay::PlayInstructionsVO});
-    AudioManager::Instance()->PlaySFX(m_sfxDistractorHit);
+    AudioManager::Sound(m_sfxDistractorHit);
 }
 
 void SideScrollingStatePlay::PlayInstructionsVO() {
@@ -115,12 +115,12 @@ void SideScrollingStatePlay::PlayInstructionsVO() {
 
 void SideScrollingStatePlay::HandlePlayerCollisionObsticle() {
     m_player->SlowDown();
-    AudioManager::Instance()->PlayVO(m_voWatchOutObstaclesAssetReference);
-    AudioManager::Instance()->PlaySFX(m_sfxObstacleHit);
+    AudioManager::Say(m_voWatchOutObstaclesAssetReference);
+    AudioManager::Sound(m_sfxObstacleHit);
 }
 
 void SideScrollingStatePlay::HandlePlayerBoost() {
-    AudioManager::Instance()->PlaySFX(m_sfxBoostHit);
+    AudioManager::Sound(m_sfxBoostHit);
     m_powerBar->Boost();
     m_player->Boost();
 }
@@ -136,7 +136,7 @@ void SideScrollingStatePlay::HandleEnergyDepleted() {
 
 void SideScrollingStatePlay::HandlePlayerFinished() {
     m_powerBar->Stop();
-    AudioManager::Instance()->PlaySFX(m_sfxComplete);
+    AudioManager::Sound(m_sfxComplete);
 }
 
 void SideScrollingStatePlay::HandlePlayerStopped() {

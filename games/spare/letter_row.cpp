@@ -53,7 +53,7 @@ void StackingCharacter::PlaySound(float delay) { CallLater(delay, &StackingChara
 
 void StackingCharacter::Sound() {
     character().Speak(false);
-    AudioManager::Instance()->PlaySFX(m_characterAsset->Sound);
+    AudioManager::Sound(m_characterAsset->Sound);
 }
 
 bool StackingCharacter::isMagicE() const { return m_usesMagicE && AssetLoader::IsMagicE(m_id); }

@@ -47,7 +47,7 @@ void StackingUIAnswerButton::Show(float delay) {
     PlaySFXReveal(delay);
 }
 
-void StackingUIAnswerButton::PlaySFXReveal(float delay) { AudioManager::Instance()->PlaySFX(m_sfxReveal, delay); }
+void StackingUIAnswerButton::PlaySFXReveal(float delay) { AudioManager::Sound(m_sfxReveal, delay); }
 
 void StackingUIAnswerButton::Hide() {
     m_enabled = false;

@@ -37,14 +37,14 @@ void StackingStackObject::Drop(Vec3 localPosition) {
 
 void StackingStackObject::OnMeet(Collider&) {
     if (std::exchange(m_hasHit, true)) return;
-    AudioManager::Instance()->PlaySFX(m_sfxHit);
+    AudioManager::Sound(m_sfxHit);
     Event_Landed.Raise();
 }
 
 void StackingStackObject::OnPointerClick(PointerEvent&) {
     if (AudioManager::Instance()->IsPlayingVO()) return;
     Highlight();
-    AudioManager::Instance()->PlayVO(vo());
+    AudioManager::Say(vo());
 }
 
 void StackingStackObject::Highlight() {
@@ -75,7 +75,7 @@ void StackingStackController::DropItem(FavouriteThingAsset& favouriteThing) {
     thing.Event_Landed.Add(this, &StackingStackController::Landed);
     thing.Drop(m_dropPosition->LocalPosition());
     m_stackObjects.emplace_back(thing);
-    AudioManager::Instance()->PlaySFX(m_sfxDrop, 1);
+    AudioManager::Sound(m_sfxDrop, 1);
     if (_onlooker) _onlooker->Play("holds breath");
 }
 

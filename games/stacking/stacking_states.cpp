@@ -129,14 +129,14 @@ std::vector<Vec3> StackingStateInteraction::PlacesOfAnswers() const {
 
 void StackingStateInteraction::HandleAnswerClicked(StackingUIAnswerButton* button) {
     if (!button->isCorrect()) {
-        AudioManager::Instance()->PlaySFX(m_sfxIncorrect);
+        AudioManager::Sound(m_sfxIncorrect);
         button->Hide();
         Get<Games::IdleHelp>()->PointTo(PlacesOfAnswers());
         _comforting.End();
         _comforting = Start(Comfort(button->favourite()->Sound));
         return;
     }
-    AudioManager::Instance()->PlaySFX(m_sfxCorrect);
+    AudioManager::Sound(m_sfxCorrect);
     for (const auto& answer : m_buttons) answer->Hide();
     GoTo("StateWordMagic");
 }
@@ -201,7 +201,7 @@ Task<> StackingStateStack::ReadOut() {
         const bool isTop = id == int(things.size()) - 1;
         if (!isTop) {
             _lift->MoveTo(m_stackController->GetChild(id), -0.5f, Ease::InOutSine);
-            AudioManager::Instance()->PlaySFX(m_sfxPlatformMoveDown);
+            AudioManager::Sound(m_sfxPlatformMoveDown);
         }
         co_await m_duruzivovaZ->Say(LineFor(thing, isTop));
         thing.Highlight();

@@ -153,7 +153,7 @@ void StickerbookPageStickers::Introduce() {
 
 // Not when the child has already turned the page.
 void StickerbookPageStickers::SayLetter() {
-    if (!m_hidden) AudioManager::Instance()->PlayVO(m_characterGameAsset->Sound);
+    if (!m_hidden) AudioManager::Say(m_characterGameAsset->Sound);
 }
 
 // A character that is still on its way doesn't come any more: it would speak on a page that is being turned.

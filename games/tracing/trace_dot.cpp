@@ -59,7 +59,7 @@ void TraceDot::OnComplete() {
         .Append(Tween::Scale(&Object(), TRACE_DOT_COMPLETED_SCALAR_UPPER, 0.12f))
         .Append(Tween::Scale(&Object(), TRACE_DOT_COMPLETED_SCALAR_LOWER, 0.08f));
     Tween::Alpha(spriteRenderer.Get(), 0, 0.2f);
-    Tidewell::Audio::AudioManager::Instance()->PlaySFX(completeSFX);
+    Tidewell::Audio::AudioManager::Sound(completeSFX);
 }
 
 }  // namespace Tracing

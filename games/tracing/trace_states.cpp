@@ -223,7 +223,7 @@ void TracingStateTraceTutorial::Describe(Fields& field) {
 void TracingStateTraceTutorial::OnEnabled() {
     Setup();
     m_tutorialFinger->Activate(m_currentTracePosition);
-    if (!std::exchange(m_playedInstructions, true)) AudioManager::Instance()->PlayVO(m_voInstructions);
+    if (!std::exchange(m_playedInstructions, true)) AudioManager::Say(m_voInstructions);
 }
 
 void TracingStateTraceTutorial::OnUpdate() {

@@ -98,7 +98,7 @@ void TracingStateTap::OnDisabled() {
 
 void TracingStateTap::HandleHelpStarted() {
     const bool isPlural = Game<TracingActivity>().config().LetterlingType() == TracingLetterlingType::Plural;
-    AudioManager::Instance()->PlayVO(isPlural ? m_voInstructionTapPlural : m_voInstructionTapSingular);
+    AudioManager::Say(isPlural ? m_voInstructionTapPlural : m_voInstructionTapSingular);
 }
 
 void TracingStateTap::HandleHelpCanceled() {
@@ -227,7 +227,7 @@ void TracingStateTraceComplete::Describe(Fields& field) {
 
 Task<> TracingStateTraceComplete::Play() {
     auto& game = Game<TracingActivity>();
-    AudioManager::Instance()->PlaySFX(m_sfxComplete);
+    AudioManager::Sound(m_sfxComplete);
     game.HideShownDots();
     FillLetter();
     Start(WakeUp());
@@ -249,7 +249,7 @@ Task<> TracingStateTraceComplete::WakeUp() {
     auto& game = Game<TracingActivity>();
     co_await Seconds(1);
     _sparks->Play();
-    AudioManager::Instance()->PlaySFX(_sfxAwake);
+    AudioManager::Sound(_sfxAwake);
     _drawing->SetActive(false);
     _awake->SetLocalScale(game.config().Size());
     SceneObject& awake = SceneObject::Create(game.config().DuruzivovaZpinePrefab(), _awake.Get());

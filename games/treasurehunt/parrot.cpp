@@ -19,7 +19,7 @@ void Parrot::Describe(Fields& field) {
 
 void Parrot::OnPointerClick(PointerEvent&) {
     Get<Animator>()->Play("touched");
-    AudioManager::Instance()->PlaySFX(_secret);
+    AudioManager::Sound(_secret);
     CancelCalls(&Parrot::Tell);
     CallLater(0.5f, &Parrot::Tell);
 }

@@ -150,7 +150,7 @@ Task<> TreasureHuntOutro::Play() {
     auto& hunt = Game<TreasureHuntManager>();
     hunt.PlayCharacterCelebrationAnimation();
     AudioManager::Instance()->PlayVO(_voWellDone, _voDelay);
-    AudioManager::Instance()->PlaySFX(_sfxCorrect, _sfxDelay);
+    AudioManager::Sound(_sfxCorrect, _sfxDelay);
 
     SceneObject& star = _star->Object();
     star.SetLocalScale(0);

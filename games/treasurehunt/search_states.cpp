@@ -76,7 +76,7 @@ Task<> TreasureHuntIntroLW::Narrate() {
 
 void TreasureHuntIntroLW::OnItemTap(ITreasureItem& item) {
     if (!item.IsCorrect()) {
-        AudioManager::Instance()->PlaySFX(_sfxIncorrect);
+        AudioManager::Sound(_sfxIncorrect);
         return;
     }
     Hunt().EnableInteractivity(false);
@@ -175,7 +175,7 @@ Task<> TreasureHuntFind::TakeIn(float seconds) {
 }
 
 Task<> TreasureHuntFind::TryAgain() {
-    AudioManager::Instance()->PlaySFX(_sfxIncorrect);
+    AudioManager::Sound(_sfxIncorrect);
     co_await AudioManager::Speak(_voTryAgain, 0.5f);
     co_await SearchOn(0);
 }
@@ -214,7 +214,7 @@ std::vector<Vec3> TreasureHuntFindLW::PlacesToFind() const {
 void TreasureHuntFindLW::OnItemTap(ITreasureItem& item) {
     item.Selected(0);
     if (!item.IsCorrect()) {
-        AudioManager::Instance()->PlaySFX(_sfxIncorrect);
+        AudioManager::Sound(_sfxIncorrect);
         AudioManager::Instance()->PlayVO(_voTryAgain, 0.5f);
     }
     const std::vector<Vec3> places = PlacesToFind();

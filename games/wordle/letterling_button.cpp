@@ -52,7 +52,7 @@ void WordleLetterlingButton::OnPointerUp(PointerEvent&) {
 
 void WordleLetterlingButton::OnPointerClick(PointerEvent&) {
     if (!m_enabled) return;
-    AudioManager::Instance()->PlayVO(m_voLetterSound);
+    AudioManager::Say(m_voLetterSound);
     Event_Click.Raise(this);
 }
 

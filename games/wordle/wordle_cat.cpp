@@ -33,7 +33,7 @@ void WordleCat::Taste(WordleResult row) {
 void WordleCat::TakeGift() {
     _hasGift = true;
     Get<Animator>()->Play("is given");
-    AudioManager::Instance()->PlaySFX(_sfxGift, 0.8f);
+    AudioManager::Sound(_sfxGift, 0.8f);
 }
 
 void WordleCat::OnPointerClick(PointerEvent&) {

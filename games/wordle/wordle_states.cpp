@@ -113,7 +113,7 @@ void WordleStateInteraction::UE_Check() {
     m_container->ShowCheckButton(false);
     const WordleResult result = CurrentRow().CheckResult(Game<WordleLogic>().favouriteThingAsset()->Name);
     const bool isWord = result == WordleResult::Correct;
-    AudioManager::Instance()->PlaySFX(isWord ? m_sfxCorrect : m_sfxIncorrect);
+    AudioManager::Sound(isWord ? m_sfxCorrect : m_sfxIncorrect);
     _cat->Taste(result);
     if (!isWord) return TryAgain(result);
     CurrentRow().Celebrate();
@@ -138,7 +138,7 @@ void WordleStateInteraction::TryAgain(WordleResult result) {
 // Not when the child has cut the line before: it is busy with the next row.
 void WordleStateInteraction::PlayVOTryCount() {
     if (m_currentRow >= m_voFailFeedback.size()) GoTo("StateHide");
-    else AudioManager::Instance()->PlayVO(m_voFailFeedback[m_currentRow]);
+    else AudioManager::Say(m_voFailFeedback[m_currentRow]);
 }
 
 Task<> WordleStateInteraction::EndWith(AssetReference line) {

@@ -48,7 +48,7 @@ Task<> WordMagicFavouriteThingIcon::ShowForAWhile(Ref<SceneObject> view) {
     view->SetActive(true);
     Tween::Scale(&Object(), 1, 0.4f).Ease(Ease::OutBack);
     Tween::LocalY(&Object(), m_initalPosition + 50, 0.2f).Ease(Ease::OutSine).ThereAndBack(2);
-    AudioManager::Instance()->PlaySFX(m_sfxPop);
+    AudioManager::Sound(m_sfxPop);
     co_await Seconds(2);
     for (Image* image : view->GetAllInChildren<Image>()) Tween::Alpha(image, 0, 0.5f).Ease(Ease::OutQuad);
     co_await Seconds(0.5);

@@ -36,7 +36,7 @@ void WordMagicMagic::Play() {
         way.Append(Tween::Anchored(&Spark(), point, 0.1f).Ease(Ease::Linear));
     }
     m_animatedPath = way;
-    AudioManager::Instance()->PlaySFX(m_sfxSparkle);
+    AudioManager::Sound(m_sfxSparkle);
 }
 
 void WordMagicMagic::Hide() {

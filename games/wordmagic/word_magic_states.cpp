@@ -146,13 +146,13 @@ void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* le
     WordMagicLetterlingTarget& target = *m_targetCharacters.at(m_found);
     const bool isOnStand = target.dropzone().Contains(Vec2(Camera::Main()->ToWorld(screen)));
     if (isOnStand && letter->key() == target.key()) {
-        AudioManager::Instance()->PlaySFX(m_sfxCorrect);
+        AudioManager::Sound(m_sfxCorrect);
         target.Dropped();
         letter->Dropped();
         return Found();
     }
     if (isOnStand) {
-        AudioManager::Instance()->PlaySFX(m_sfxIncorrect);
+        AudioManager::Sound(m_sfxIncorrect);
         target.Incorrect();
     }
     letter->Reset();
@@ -167,13 +167,13 @@ Task<> WordMagicStateInteraction::Advise(AssetReference line) {
         const bool isCarried = std::ranges::any_of(m_draggableCharacters, [](const auto& l) { return l->IsCarried(); });
         return !isCarried && !AudioManager::Instance()->IsPlayingVO();
     });
-    AudioManager::Instance()->PlayVO(line);
+    AudioManager::Say(line);
 }
 
 void WordMagicStateInteraction::RecallWord() {
     if (!IsEnabled()) return;
     _icon->Reveal();
-    AudioManager::Instance()->PlayVO(Game<WordMagicEngine>().favouriteThingAsset()->Sound, 0.3f);
+    AudioManager::Say(Game<WordMagicEngine>().favouriteThingAsset()->Sound, 0.3f);
 }
 
 void WordMagicStateInteraction::Found() {

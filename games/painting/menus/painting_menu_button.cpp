@@ -66,7 +66,7 @@ void PaintingMenuButton::PlayClick() {
     if (audio) audio->PlayVO(m_sfxClick, 0, Callback<>(this, &PaintingMenuButton::PlayVo));
 }
 
-void PaintingMenuButton::PlayVo() { AudioManager::Instance()->PlayVO(IsMenuEmpty() ? _voNobody : m_vo); }
+void PaintingMenuButton::PlayVo() { AudioManager::Say(IsMenuEmpty() ? _voNobody : m_vo); }
 
 void PaintingMenuButton::PlayHelpVO() { AudioManager::Say(m_helpVO); }
 

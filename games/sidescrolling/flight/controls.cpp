@@ -55,7 +55,7 @@ void SideScrollingPlayerControlTapMove::Move(float height) {
     const int before = m_positionIndex;
     const int step = height > Screen::Size().y / 2 ? 1 : -1;
     m_positionIndex = std::clamp(m_positionIndex + step, 0, int(m_positions.size()) - 1);
-    if (m_positionIndex != before) AudioManager::Instance()->PlaySFX(m_sfxLaneChange);
+    if (m_positionIndex != before) AudioManager::Sound(m_sfxLaneChange);
     m_isMoving = true;
     DoMove();
     CallLater(0.25f, &SideScrollingPlayerControlTapMove::ResetMove);

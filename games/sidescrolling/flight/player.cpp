@@ -155,7 +155,7 @@ void SideScrollingPlayer::Found() {
 void SideScrollingPlayer::StartEngine() {
     if (!m_engineStart.IsValid()) return LoopEngine();
     CallLater(2, &SideScrollingPlayer::LoopEngine);
-    AudioManager::Instance()->PlaySFX(m_engineStart);
+    AudioManager::Sound(m_engineStart);
 }
 
 void SideScrollingPlayer::LoopEngine() {
@@ -167,7 +167,7 @@ void SideScrollingPlayer::LoopEngine() {
 void SideScrollingPlayer::StopEngine() {
     CancelCalls(&SideScrollingPlayer::LoopEngine);
     m_engineLoopChannel.FadeOut(0.5f);
-    AudioManager::Instance()->PlaySFX(m_engineStop);
+    AudioManager::Sound(m_engineStop);
 }
 
 }  // namespace SideScrolling
