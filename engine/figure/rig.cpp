@@ -128,6 +128,7 @@ int Rig::SlotNamed(std::string_view name) const { return IndexOf(slots, name); }
 
 Picture* Rig::FindPicture(const Skin& skin, const std::string& name) const {
     if (IsNothing(name)) return nullptr;
+    if (name.starts_with('/')) return Content::Find<Picture>(name.substr(1));
     Picture* own = Content::Find<Picture>(_folder + "/" + skin.folder + "/" + name);
     if (!own) own = Content::Find<Picture>(_folder + "/" + name);
     return own || !_like ? own : _like->FindPicture(skin, name);

@@ -14,7 +14,7 @@ class Picture;
 
 // What all figures of one kind share, as a text under figures/: joints, the pictures on them, skins and clips. All
 // lengths are pixels, like those of pictures.
-//     "pictures": "letterling",                    their folder; what a skin's folder in it has, comes first
+//     "pictures": "letterling",      their folder; a skin's own one in it comes first; "/menu/sun" lies elsewhere
 //     "joints": { "hips": { "at": [0, 60] }, "body": { "parent": "hips", "at": [0, 20], "angle": 5 } },
 //     "slots": { "leg": { "joint": "hips", "picture": "leg" }, "body": { "joint": "body", "picture": "body" } },
 //     "skins": { "a": {}, "b": { "joints": { "body": { "at": [0, 26] } }, "colors": { "leg": "#3f9df5" } } },

@@ -10,7 +10,22 @@ using namespace Engine;
 
 static const Registered<AnswersTouch> registered;
 
+void AnswersTouch::Describe(Fields& field) {
+    field("sound", _sound);
+    field("along", _isAlong);
+}
+
+void AnswersTouch::OnEnabled() {
+    auto below = _isAlong ? Object().Parent()->GetInParents<AnswersTouch>() : nullptr;
+    if (below) Listen(below->Event_Touched, &AnswersTouch::Answer);
+}
+
 void AnswersTouch::OnPointerDown(PointerEvent&) {
+    Answer();
+    Event_Touched.Raise();
+}
+
+void AnswersTouch::Answer() {
     Tidewell::Audio::AudioManager::Sound(_sound);
     if (auto animator = Get<Animator>()) animator->Play("touched");
     if (auto sparks = Object().GetInChildren<Particles>()) sparks->Play();
