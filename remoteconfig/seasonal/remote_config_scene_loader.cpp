@@ -1,6 +1,7 @@
 #include "remoteconfig/seasonal/remote_config_scene_loader.h"
 
 #include "engine/data/log.h"
+#include "engine/scene/text/json_fields.h"
 #include "engine/ui/image.h"
 #include "remoteconfig/seasonal/remote_config.h"
 
@@ -13,6 +14,17 @@ void RemoteConfigSceneLoader::Describe(Fields& field) {
     field("m_addressableScene", m_addressableScene);
     field("_backgroundTexture", _backgroundTexture);
     field("_backgroundImage", _backgroundImage);
+    if (!IsWanted()) return;
+    // They come along with the scene that this stands in, so that a child sees no change.
+    if (auto* picture = Content::Find<Picture>(_backgroundTexture.Key())) field.Needs(*picture);
+    if (const Json* scene = Content::Text("scenes", m_addressableScene.Key())) {
+        for (Asset* asset : AssetsNamedBy(*scene)) field.Needs(*asset);
+    }
+}
+
+bool RemoteConfigSceneLoader::IsWanted() const {
+    auto client = Tidewell::RemoteConfig::Instance();
+    return client && client->Ready() && client->GetBool(m_remoteConfigKey);
 }
 
 void RemoteConfigSceneLoader::OnEnabled() {
@@ -24,7 +36,7 @@ void RemoteConfigSceneLoader::OnEnabled() {
 }
 
 void RemoteConfigSceneLoader::CheckData() {
-    if (Tidewell::RemoteConfig::Instance()->GetBool(m_remoteConfigKey)) LoadContent();
+    if (IsWanted()) LoadContent();
 }
 
 void RemoteConfigSceneLoader::LoadContent() {

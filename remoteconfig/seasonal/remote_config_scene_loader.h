@@ -21,6 +21,7 @@ public:
     void LoadContent();  // whatever the flag says
 
 private:
+    bool IsWanted() const;
     void CheckData();
     void LoadScene();
     void LoadBackgroundImage();
