@@ -5,6 +5,8 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
+#include "engine/figure/figure.h"
+#include "engine/ui/image.h"
 #include "engine/ui/popup.h"
 #include "hub/boot/boot.h"
 #include "hub/hub_globals.h"
@@ -188,6 +190,61 @@ TEST_F(Menu, HasGroundFromSideToSide) {
         EXPECT_LT(app.Get<Drawable>("Scenery/" + ground + "/West").WorldBounds().min.x, window.min.x) << ground;
         EXPECT_GT(app.Get<Drawable>("Scenery/" + ground + "/East").WorldBounds().max.x, window.max.x) << ground;
     }
+}
+
+// The menu as the flags dress it up for a day of the year.
+class SeasonalMenu : public testing::Test {
+protected:
+    void OpenOn(DateTime day) {
+        app.SetUtc(day);
+        app.Make("services/remote_config");
+        app.Open("hub_main_menu");
+        app.Run(2.5f);
+    }
+    HubApp app;
+};
+
+TEST_F(SeasonalMenu, LiesUnderSnowInDecember) {
+    OpenOn(DateTime::At(2026, 12, 6));
+    EXPECT_EQ(app.Get<Image>("Scenery/Sky").picture->Key(), "winter/sky");
+    EXPECT_FALSE(app["Scenery/Meadow/Tulip"].IsActive());
+    EXPECT_EQ(app.Get<Figure>("Scenery/Hill/B").Shown("scarf"), "/winter/red/scarf");
+
+    const SceneObject& snow = app["Scenery/Hill/Tree 1/Winter/Snow"];
+    app.Tap("Scenery/Hill/Tree 1");
+    app.Run(1);
+    EXPECT_EQ(snow.LocalScale().x, 0) << "it has slid off";
+    app.Run(4);
+    EXPECT_EQ(snow.LocalScale().x, 1);
+
+    app.Build("hub_filter_menu");
+    app.Tap("Menu/Buttons/Songs");
+    EXPECT_EQ(app.Place(), "hub_filter_menu") << "no snow is in the way";
+    EXPECT_EQ(Scenes::Loaded().size(), 1u);
+}
+
+TEST_F(SeasonalMenu, HidesEggsAtEaster) {
+    OpenOn(DateTime::At(2027, 3, 28));
+    EXPECT_TRUE(app["Scenery/Meadow/Tulip"].IsActive());
+    const SceneObject& guest = app["Scenery/Meadow/Easter/Egg 3/Egg/Guest"];
+    const float home = guest.LocalPosition().y;
+    app.Tap("Scenery/Meadow/Easter/Egg 3");
+    app.Run(1.5f);
+    EXPECT_GT(guest.LocalPosition().y, home + 0.2f);
+}
+
+TEST(Decoration, LeavesTheSceneAsItWas) {
+    TestApp app(R"({ "children": { "Garden": { "children": { "Tree": {}, "Tulip": {} } } } })");
+    app.Put("scenes", "winter", R"({ "children": { "Winter": { "Hub.Decoration": { "hides": ["Garden/Tulip"] },
+        "children": { "Garden/Tree": { "children": { "Snow": {} } } } } } })");
+    const SceneLoad load = Scenes::Load("winter", SceneMode::Additive);
+    app.RunUntil([&] { return load.Result(); });
+    EXPECT_TRUE(app["Garden/Tree/Winter/Snow"].IsActive());
+    EXPECT_FALSE(app["Garden/Tulip"].IsActive());
+    Scenes::Unload(load);
+    app.Frame(2);
+    EXPECT_TRUE(app["Garden/Tree"].Children().empty());
+    EXPECT_TRUE(app["Garden/Tulip"].IsActive());
 }
 
 }  // namespace Hub

@@ -162,13 +162,14 @@ TEST_F(RemoteServices, ABrokenAnswerChangesNothing) {
     }
 }
 
-TEST_F(RemoteServices, HalloweenComesWithItsSeason) {
+TEST_F(RemoteServices, HolidaysComeWithTheirSeasons) {
     using enum RemoteHolidayData::HolidayType;
     const std::pair<DateTime, RemoteHolidayData::HolidayType> days[] = {
-        {DateTime::At(2026, 9, 30, 23), Xmas},
-        {DateTime::At(2026, 10, 1), Halloween},
-        {DateTime::At(2027, 11, 7, 23), Halloween},
-        {DateTime::At(2026, 11, 8), Xmas},
+        {DateTime::At(2026, 9, 30, 23), None},      {DateTime::At(2026, 10, 1), Halloween},
+        {DateTime::At(2027, 11, 7, 23), Halloween}, {DateTime::At(2026, 11, 8), None},
+        {DateTime::At(2026, 12, 1), Xmas},          {DateTime::At(2027, 1, 6, 23), Xmas},
+        {DateTime::At(2027, 1, 7), None},           {DateTime::At(2027, 3, 15), Easter},
+        {DateTime::At(2027, 4, 30, 23), Easter},    {DateTime::At(2027, 5, 1), None},
     };
     for (const auto& [day, expected] : days) {
         app.SetUtc(day);
