@@ -13,7 +13,8 @@ namespace fs = std::filesystem;
 
 // Each folder of the advent uses only itself and those before it.
 TEST(AdventFolders, UseEachOtherOneWay) {
-    const std::vector<std::string> folders{"activity", "season", "presentation", "rooms", "house", "calendar"};
+    const std::vector<std::string> folders{"activity", "season", "presentation", "rooms", "house",
+                                           "calendar", "checks",  "spare"};
     const auto rank = [&](const std::string& folder) { return std::ranges::find(folders, folder) - folders.begin(); };
     constexpr std::string_view include = "#include \"advent/";
     int files = 0;

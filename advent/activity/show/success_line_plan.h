@@ -25,14 +25,4 @@ struct PlayedCue {
 };
 float EndSeconds(const std::vector<PlayedCue>& cues);  // not a number when a length isn't known
 
-// For authors: places clips so that their words fall as in a recording of the whole speech.
-struct SpeechPart {
-    float Start = 0;   // of the word in the recording
-    float Lead = 0;    // of the word in its clip
-    float Length = 0;  // of the clip
-};
-std::vector<float> SpeechStarts(const std::vector<SpeechPart>& parts);
-float ClosingAt(const std::vector<SpeechPart>& parts, float wordStart);
-float HeardAt(float atSeconds, float leadSeconds);
-
 }  // namespace TC::World::Game::AdventCalendar::AdventSuccessLinePlan

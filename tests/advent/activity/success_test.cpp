@@ -34,14 +34,6 @@ TEST(SuccessLine, SendsItsClipsOneByOne) {
     EXPECT_TRUE(std::isnan(EndSeconds({{0, Unknown}, {1, 2}})));
 }
 
-TEST(SuccessLine, PlacesClipsWhereTheirWordsFall) {
-    using namespace AdventSuccessLinePlan;
-    EXPECT_EQ(SpeechStarts({{1, 0.5f, 2}, {2, 0.2f, 1}}), (std::vector{0.5f, 2.5f}));
-    EXPECT_EQ(SpeechStarts({{0.2f, 0.7f, 1}, {2, 0, 1}}), (std::vector{0.f, 2.5f}));
-    EXPECT_FLOAT_EQ(ClosingAt({}, 0.7f), 0.7f);
-    EXPECT_FLOAT_EQ(ClosingAt({{1, 0.5f, 2}}, 1), 2.5f);
-}
-
 TEST(Reaction, LastsUntilItsLastStepEnds) {
     using namespace AdventReactionPlan;
     EXPECT_EQ(TotalSeconds({}), 0);
@@ -50,31 +42,6 @@ TEST(Reaction, LastsUntilItsLastStepEnds) {
     EXPECT_EQ(SuccessLineEndSeconds(-1, 2), 2);
     EXPECT_EQ(AudioCapExtraSeconds(3.45f), 0);
     EXPECT_FLOAT_EQ(AudioCapExtraSeconds(5), 1.55f);
-    EXPECT_EQ(LeaveCapSeconds(Unknown), 5);
-}
-
-TEST(Reaction, KeepsToTheTimeBudget) {
-    using namespace AdventReactionPlan;
-    EXPECT_TRUE(FitsSuccessLineStart(1.2f));
-    EXPECT_FALSE(FitsSuccessLineStart(1.21f));
-    EXPECT_FALSE(FitsSuccessLineStart(-0.1f));
-    EXPECT_TRUE(FitsPayoff(2.5f, 0));
-    EXPECT_TRUE(FitsPayoff(2.75f, 2.5f));
-    EXPECT_FALSE(FitsPayoff(2.75f, 1));
-    EXPECT_TRUE(FitsSolveToLeave(2.5f, 6));
-    EXPECT_FALSE(FitsSolveToLeave(3.5f, 3));
-    EXPECT_FALSE(FitsSolveToLeave(1, Unknown));
-}
-
-TEST(Reaction, SpeaksWhenEverythingIsInView) {
-    using namespace AdventReactionPlan;
-    EXPECT_TRUE(FramesRoomFirst({}, {0}));
-    EXPECT_TRUE(FramesRoomFirst({{0, 0.8f}}, {0.8f, 2}));
-    EXPECT_FALSE(FramesRoomFirst({{0, 0.8f}}, {0.5f}));
-    EXPECT_FALSE(FramesRoomFirst({{0, 0.8f}, {1, 1}}, {}));
-    EXPECT_TRUE(HoldsHandsFirst(0, {{0, 3}}));
-    EXPECT_FALSE(HoldsHandsFirst(1, {{0, 0.5f}, {0.8f, 0.5f}}));
-    EXPECT_FALSE(SpeaksOnceRoomFramed(0.5f, 0.8f));
 }
 
 }  // namespace

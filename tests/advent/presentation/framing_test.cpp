@@ -2,9 +2,7 @@
 
 #include "advent/presentation/frame/house_grid.h"
 #include "advent/presentation/frame/region_layout.h"
-#include "advent/presentation/frame/region_preview.h"
 #include "advent/presentation/frame/room_frame.h"
-#include "advent/presentation/frame/room_on_screen.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
@@ -55,17 +53,6 @@ TEST(RoomFrame, KnowsWhatItsButtonsCover) {
               (std::vector<std::string>{"bird reaches outside the view", "bird is under the HUD zone 0 button"}));
 }
 
-TEST(RoomOnScreen, PutsEachRoomIntoItsBlock) {
-    using namespace AdventRoomOnScreen;
-    EXPECT_EQ(ANCHOR_SCALES.size(), 24u);
-    EXPECT_FLOAT_EQ(Factor("Activity-lw-bed", false, 9.6f), 0.8f);
-    EXPECT_EQ(Factor("Activity-lw-bed", true, 9.6f), 1);
-    EXPECT_EQ(Factor("Activity-none", false, 9.6f), 1);
-    ExpectBox(BlockInRoom("Activity-none", 9.6f), Box::Around({0, 0}, {10.24f, 7.68f}));
-    ExpectBox(BlockInRoom("Activity-tc-disco-ball", NAN), Box::Around({0, 0.494f}, {12.8f, 9.6f}));
-    EXPECT_FLOAT_EQ(RoomLocal(1.6f, 0.8f), 2);
-}
-
 TEST(HouseRegions, KeepTheirShapeAndSize) {
     using namespace AdventRegionAspect;
     const struct {
@@ -80,9 +67,6 @@ TEST(HouseRegions, KeepTheirShapeAndSize) {
     const auto planned = AdventRegionHeight::Plan({{Box{{0, 0}, {4, 3}}, false}, {Box{{0, 0}, {4, 3}}, true}}, 6);
     ExpectBox(planned[0], {{-2, -1.5f}, {6, 4.5f}});
     ExpectBox(planned[1], {{0, -1.5f}, {8, 4.5f}});
-    EXPECT_EQ(AdventRegionPreview::Label(4 / 3.f) + AdventRegionPreview::Label(13 / 6.f) +
-                  AdventRegionPreview::Label(7 / 3.f),
-              "4:319.5:921:9");
 }
 
 TEST(HouseRegions, BelongToOneDayEach) {

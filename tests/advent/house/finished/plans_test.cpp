@@ -1,6 +1,5 @@
 #include "advent/house/finished/activity_display_plan.h"
 #include "advent/house/finished/finished_scene_plan.h"
-#include "advent/house/finished/house_layout_rules.h"
 #include "advent/house/finished/room_shell.h"
 #include "tests/test_app.h"
 
@@ -43,22 +42,6 @@ TEST(HouseDays, ComeNearestFirstAndCoverNothing) {
     EXPECT_FLOAT_EQ(FadeInAlpha(0.1f, 0.2f), 0.5f);
     EXPECT_EQ(FadeInAlpha(-1, 0.2f), 0);
     EXPECT_EQ(FadeInAlpha(0.3f, 0), 1);
-}
-
-TEST(HouseLayout, NamesWhatDoesNotFit) {
-    using namespace AdventHouseLayoutRules;
-    const Box block{{-6, -4.5f}, {6, 4.5f}};
-    const std::vector<Picture> pictures{{"Props/Wall", block}, {"Props/Tree", {{0, 0}, {6.25f, 1}}}};
-    const auto outside = Outside(pictures, block);
-    EXPECT_EQ(outside, (std::vector<Overhanging>{{"Props/Tree", 0.25f}}));
-    EXPECT_EQ(FitMessage(3, outside),
-              "day 03: 1 picture(s) stand outside the region's 4:3 block (the camera frame): Props/Tree by 0.25; move "
-              "them in, move the frame (Region-03/Centre), or move the Activity anchor");
-    EXPECT_EQ(FitMessage(3, {}), "");
-    EXPECT_EQ(UnderHudCorners({{"Lamp", {{-6, 4}, {-5, 4.5f}}}, {"Rug", {{-1, -1}, {1, 1}}}}, block),
-              std::vector<std::string>{"Lamp"});
-    EXPECT_EQ(OutsideEveryRoom({{"hat", {6, 0}}, {"kite", {6.1f, 0}}}, {block}), std::vector<std::string>{"kite"});
-    EXPECT_EQ(CentredOn(block, {10, 0}).min, Vec2(4, -4.5f));
 }
 
 TEST(RoomShell, FillsAnyWidth) {

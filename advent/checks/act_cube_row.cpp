@@ -1,4 +1,4 @@
-#include "advent/activity/lineup/act_cube_row.h"
+#include "advent/checks/act_cube_row.h"
 
 #include <algorithm>
 #include <cmath>

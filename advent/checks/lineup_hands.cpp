@@ -1,4 +1,4 @@
-#include "advent/activity/lineup/lineup_hands.h"
+#include "advent/checks/lineup_hands.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "advent/presentation/frame/room_on_screen.h"
+#include "advent/checks/room_on_screen.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "advent/presentation/frame/region_preview.h"
+#include "advent/checks/region_preview.h"
 
 #include <cmath>
 
@@ -24,17 +24,6 @@ std::vector<Box> AdventRegionPreview::HudCorners(const Box& block) {
 std::string AdventRegionPreview::Label(float aspect) {
     if (std::abs(aspect - AdventRoomFrame::BLOCK_ASPECT) < 2e-6f) return "4:3";
     return Format("{0:0.#}:9", aspect * 9);
-}
-
-int AdventSafeAreaGizmos::FocusDay(int editedDay, int selectedDay, bool showsPreviews, int soloDay) {
-    if (editedDay > 0) return editedDay;
-    if (selectedDay > 0) return selectedDay;
-    return showsPreviews && soloDay >= 0 ? soloDay : 0;
-}
-
-AdventSafeAreaGizmos::Outline AdventSafeAreaGizmos::RegionDraws(int day, int focusDay) {
-    if (focusDay <= 0) return {true, false};
-    return {day == focusDay, day == focusDay};
 }
 
 }  // namespace TC::World::Game::AdventCalendar

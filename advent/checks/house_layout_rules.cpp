@@ -1,10 +1,10 @@
-#include "advent/house/finished/house_layout_rules.h"
+#include "advent/checks/house_layout_rules.h"
 
 #include <algorithm>
 
 #include "advent/activity/lists.h"
+#include "advent/checks/region_preview.h"
 #include "advent/house/finished/activity_display_plan.h"
-#include "advent/presentation/frame/region_preview.h"
 #include "advent/presentation/frame/room_frame.h"
 #include "advent/rooms/items/decorate_placement.h"
 #include "engine/draw/particles.h"

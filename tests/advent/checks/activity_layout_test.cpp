@@ -1,4 +1,4 @@
-#include "advent/presentation/frame/activity_layout.h"
+#include "advent/checks/activity_layout.h"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
-#include "advent/presentation/frame/activity_layout.h"
+#include "advent/checks/activity_layout.h"
 
 #include <algorithm>
 #include <cmath>
 
+#include "advent/checks/region_preview.h"
+#include "advent/checks/room_on_screen.h"
 #include "advent/presentation/frame/region_layout.h"
-#include "advent/presentation/frame/region_preview.h"
 #include "advent/presentation/frame/room_frame.h"
-#include "advent/presentation/frame/room_on_screen.h"
 #include "engine/text/format.h"
 
 namespace TC::World::Game::AdventCalendar::AdventActivityLayout {
