@@ -71,7 +71,9 @@ void AdventActivityRoom::BindTouches() {
         if (goal->ElementRole()) listen(goal->Get<AdventTappable>(), goal->Id());
     }
     const Ref<AdventDragHandler>& drags = AdventStage::Of(*this).dragHandler;
-    if (!drags || !Object().GetInChildren<AdventLineupPoses>(true)) return;
+    if (!drags) return;
+    _touches.To(drags->Taken, this, [this](AdventDraggable& item) { _reactions.HandOver(item); });
+    if (!Object().GetInChildren<AdventLineupPoses>(true)) return;
     _touches.To(drags->MovedPastSlop, this, &AdventActivityRoom::Hold);
     for (auto* released : {&drags->Missed, &drags->TappedWithoutDrag, &drags->Cancelled}) {
         _touches.To(*released, this, &AdventActivityRoom::LetGo);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "advent/presentation/stage.h"
 #include "advent/presentation/touch/draggable.h"
+#include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/two_frame_fade.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/house_item.h"
@@ -45,16 +47,17 @@ AdventReactionStage AdventRoomReactions::StageFor(Running& running) const {
             .later = &running.sequences,
             .worldScale = _room.ContentScale(),
             .frameRoom = _context.FrameRoom,
+            .isSkipped = [this] { return _isEndingJoke; },
             .onlyWhatLasts = _context.OnlyWhatLasts};
 }
 
-// What is shaken already stands at an angle that is no rest: the first one that was recorded counts, in either list.
+// What is shaken already stands at an angle that is no rest: the first one that was recorded counts, in any list.
 void AdventRoomReactions::Prepare(const Steps& steps, Running& running) {
     for (const AdventReactionPlayer::Rest& rest : AdventReactionPlayer::ShakeRests(steps)) {
         const auto isKnown = [&](const Running& list) {
             return std::ranges::any_of(list.rests, [&](const auto& known) { return known.Target == rest.Target; });
         };
-        if (!isKnown(_entry) && !isKnown(_answers)) running.rests.push_back(rest);
+        if (!isKnown(_entry) && !isKnown(_answers) && !isKnown(_jokes)) running.rests.push_back(rest);
     }
     std::erase_if(running.sequences, [](const Tween& sequence) { return !sequence.IsAlive(); });
 }
@@ -71,49 +74,78 @@ void AdventRoomReactions::StopReactions() {
 
 // Wrong answers
 
-// One at a time: impatient taps must not move things further and further.
+// One joke at a time. Whoever is tapped again and again goes on with its own; whoever else is wrong has the next one.
 void AdventRoomReactions::AnswerWrong(const AdventActivityStep& step) {
     const bool leadsNowhere =
         step.Verdict == AdventActivityVerdict::Wrong || step.Verdict == AdventActivityVerdict::Ignored;
-    if (!leadsNowhere || _room.IsSolved() || _joke.IsAlive()) return;
+    if (!leadsNowhere || _room.IsSolved()) return;
     const AdventActivityElement* element = _room.ElementNamed(step.ElementId);
     const AdventRoomGoal* goal = _room.GoalOf(step.ElementId);
-    if (const auto own = goal ? goal->WrongReaction(step) : std::nullopt) _joke = PlayReaction(*own);
-    else if (element) _joke = PlayReaction(element->WrongReaction());
-    if (!_joke.IsAlive() || !element) return;
+    const auto own = goal ? goal->WrongReaction(step) : std::nullopt;
+    const Steps steps = own ? *own : element ? element->WrongReaction() : Steps();
+    const Joker joker{step.ElementId, step.Stage};
+    if (steps.empty() || (_joke.IsAlive() && joker == _joker)) return;
+    BreakOffJoke();
+    _joke = Play(steps, _jokes);
+    _joker = joker;
 
-    // Its picture may be on a way of its own: until it is back, the thing neither hops nor can be dragged.
-    if (AdventHouseItem* body = element->Body()) {
-        body->SetIdle(false);
-        const auto goOn = [this, body, hops = element->Hops()] { body->SetIdle(hops && !_room.IsSolved()); };
-        _joke.Then(Callback<>(body, goOn));
-    }
-    AdventDraggable* item = element->Draggable();
-    if (!item || !item->CanDrag) return;
-    item->CanDrag = false;
-    _joke.Then(Callback<>(item, [item] { item->CanDrag = true; }));
+    // Its picture may be on a way of its own: until it is back, the thing doesn't hop.
+    AdventHouseItem* body = element ? element->Body() : nullptr;
+    if (!body) return;
+    body->SetIdle(false);
+    _joke.Then(Callback<>(body, [this, body, hops = element->Hops()] { body->SetIdle(hops && !_room.IsSolved()); }));
 }
 
-// At once and in silence: what the joke has borrowed is back in its place.
+AdventHouseItem* AdventRoomReactions::BodyOfJoker() const {
+    AdventHouseItem* body = _joke.IsAlive() ? _room.BodyOf(_joker.ElementId) : nullptr;
+    return body && body->Visual() ? body : nullptr;
+}
+
+// Caught in the middle of its joke, a piece stays in the hand.
+void AdventRoomReactions::HandOver(AdventDraggable& item) {
+    const AdventHouseItem* body = BodyOfJoker();
+    if (!body || body->Draggable() != &item) return;
+    const Vec3 caught = body->Visual()->Position();
+    Tween::StopAll(&item.Object());
+    item.Object().SetPosition(item.HomePosition());
+    EndJoke();
+    item.Object().SetPosition(item.HomePosition() + caught - body->Visual()->Position());
+}
+
+// Whoever was away comes home from there.
+void AdventRoomReactions::BreakOffJoke() {
+    const AdventHouseItem* body = BodyOfJoker();
+    if (!body) return EndJoke();
+    SceneObject& picture = *body->Visual();
+    const Vec3 away = picture.Position();
+    EndJoke();
+    const Vec3 home = picture.LocalPosition();
+    picture.SetPosition(away);
+    Tween::LocalPosition(&picture, home, AdventStage::Of(_room).Settings().ReturnHomeSeconds).Ease(Ease::OutQuad);
+}
+
+// At once: what the joke has borrowed is back in its place. What appeared on the way arrives first, to be hidden then.
 void AdventRoomReactions::EndJoke() {
     _isEndingJoke = true;
-    _joke.Complete();
+    const std::vector<Tween> parts = _jokes.sequences;
+    for (auto part = parts.rbegin(); part != parts.rend(); ++part) part->Complete();
     _isEndingJoke = false;
+    _jokes.Stop();
 }
 
 void AdventRoomReactions::RequestContent(const Sound& line) const {
-    if (line.IsValid() && !_isEndingJoke) _room.ContentRequested.Raise(line);
+    if (line.IsValid()) _room.ContentRequested.Raise(line);
 }
 
 void AdventRoomReactions::RequestSfx(const Sound& sound) const {
-    if (sound.IsValid() && !_isEndingJoke) _room.SfxRequested.Raise(sound);
+    if (sound.IsValid()) _room.SfxRequested.Raise(sound);
 }
 
 // The payoff
 
 void AdventRoomReactions::EndEntry() {
     _entry.Stop();
-    EndJoke();
+    BreakOffJoke();
     for (AdventTwoFrameFade* fade : _room.Object().GetAllInChildren<AdventTwoFrameFade>(true)) fade->Settle();
 }
 

@@ -8,6 +8,8 @@
 namespace TC::World::Game::AdventCalendar {
 
 class AdventActivityRoom;
+class AdventDraggable;
+class AdventHouseItem;
 
 // All that moves and sounds in a room in answer to the child. What it leaves running, it stops.
 class AdventRoomReactions {
@@ -21,6 +23,7 @@ public:
     void Enter(const AdventActivityContext& context);  // what moves until the room is solved
     Engine::Tween PlayReaction(const Steps& steps);
     void AnswerWrong(const AdventActivityStep& step);  // with a joke, when a touch has led nowhere
+    void HandOver(AdventDraggable& item);              // to a finger: its joke is over
     void RequestContent(const Sound& line) const;
     void RequestSfx(const Sound& sound) const;
     void StopReactions();
@@ -41,14 +44,23 @@ private:
     AdventReactionStage StageFor(Running& running) const;
     void Prepare(const Steps& steps, Running& running);
     Engine::Tween Play(const Steps& steps, Running& running);
+
+    AdventHouseItem* BodyOfJoker() const;  // null when nobody is at it, or nobody who has a body
+    void BreakOffJoke();
     void EndJoke();
 
     AdventActivityRoom& _room;
     Steps _entryReaction;
     Engine::Ref<Engine::SceneObject> _effectsRoot;
     AdventActivityContext _context;
-    Running _entry, _answers;
+    Running _entry, _answers, _jokes;
+    struct Joker {
+        std::string ElementId;
+        int Stage;  // a clock has other jokes at other hours
+        bool operator==(const Joker&) const = default;
+    };
     Engine::Tween _joke;
+    Joker _joker;
     bool _isEndingJoke = false;
 };
 

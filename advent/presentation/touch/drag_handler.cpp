@@ -43,6 +43,7 @@ Vec2 AdventDragHandler::OnPlaneOf(const AdventDraggable& item, Vec2 screen) cons
 
 void AdventDragHandler::Press(AdventDraggable& item, const PointerEvent& event, bool isAlreadyMoving) {
     if (_active || !IsEnabled()) return;
+    Taken.Raise(item);
     _active = item;
     _pointerId = event.pointer;
     _pressScreenPosition = _lastScreenPosition = event.screen;

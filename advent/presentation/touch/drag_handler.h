@@ -20,6 +20,7 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnDisabled() override;
 
+    Engine::Event<AdventDraggable&> Taken;          // about to be lifted: whoever moves it lets go of it now
     Engine::Event<AdventDraggable&> DragStarted;    // lifted, at the press
     Engine::Event<AdventDraggable&> MovedPastSlop;  // once for each press: it is no tap any more
     Engine::Event<AdventDraggable&> TappedWithoutDrag;

@@ -22,6 +22,7 @@ struct AdventReactionStage {
     std::vector<Engine::Tween>* later = nullptr;  // steps that wait for their target to appear; else all are built now
     float worldScale = 1;
     std::function<Engine::Tween(float seconds, Engine::Ease ease)> frameRoom{};
+    std::function<bool()> isSkipped{};  // the rest happens at once, so nothing of it is heard or bursts
     bool onlyWhatLasts = false;
 };
 

@@ -105,6 +105,12 @@ void AdventStepBuilder::InsertCall(std::function<void()> call) {
     _sequence.InsertCall(_at, Callback<>(_stage.owner, std::move(call)));
 }
 
+void AdventStepBuilder::InsertEffect(std::function<void()> call) {
+    InsertCall([call = std::move(call), isSkipped = _stage.isSkipped] {
+        if (!isSkipped || !isSkipped()) call();
+    });
+}
+
 void AdventStepBuilder::InsertSetActive(const Ref<SceneObject>& target, bool isActive) {
     InsertCall([target, isActive] {
         if (target) target->SetActive(isActive);
@@ -151,6 +157,7 @@ void AdventStepBuilder::PlayLater(AdventReactionStep step, const AdventReactionS
     now.frameRoom = nullptr;
     Sequence sequence(stage.owner);
     AdventStepBuilder(sequence, step, now, {}, moveAlongStart).Add();
+    if (stage.isSkipped && stage.isSkipped()) return sequence.Complete();
     std::erase_if(*stage.later, [](const Tween& other) { return !other.IsAlive(); });
     stage.later->push_back(sequence);
 }
@@ -158,7 +165,7 @@ void AdventStepBuilder::PlayLater(AdventReactionStep step, const AdventReactionS
 // The kinds
 
 void AdventStepBuilder::AddSound(const AdventReactionStage::Sound& play) {
-    InsertCall([play, audio = _step.audio] {
+    InsertEffect([play, audio = _step.audio] {
         if (play) play(audio);
     });
 }
@@ -286,7 +293,7 @@ void AdventStepBuilder::AddParticles() {
                      _step.particles ? "have no effects root" : "have no prefab");
         return;
     }
-    InsertCall([root, anchor = _step.target, source = _step.particles, worldScale = _stage.worldScale] {
+    InsertEffect([root, anchor = _step.target, source = _step.particles, worldScale = _stage.worldScale] {
         if (!root) return;
         SceneObject& effect = SceneObject::Create(*source, root.Get());
         const Vec3 place = anchor ? anchor->Position() : root->Position();

@@ -45,6 +45,7 @@ private:
 
     void Insert(const Engine::Tween& tween) { _sequence.Insert(_at, tween); }
     void InsertCall(std::function<void()> call);
+    void InsertEffect(std::function<void()> call);  // left out when it is skipped
     void InsertSetActive(const Engine::Ref<Engine::SceneObject>& target, bool isActive);
     void InsertPause(float seconds);
     void Fade(const Engine::SceneObject& target, bool isIn, Engine::Ease ease);

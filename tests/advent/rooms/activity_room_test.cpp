@@ -64,9 +64,6 @@ TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
     app.DragTo("e/Visual", "gap/Ghost");
     EXPECT_EQ(app.Verdicts(), "Wrong ");
     EXPECT_EQ(app.PlaceOf("e"), Vec2(-3, -4));
-    EXPECT_FALSE(app.Get<AdventDraggable>("Room/e").CanDrag) << "until its joke is over";
-    app.Run(0.2f);
-    EXPECT_TRUE(app.Get<AdventDraggable>("Room/e").CanDrag);
 
     app.Press("Room/t/Visual");
     app.Move("Room/gap/Ghost");
@@ -91,6 +88,44 @@ TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
     EXPECT_TRUE(finale.IsAlive());
     app.Run(1);
     EXPECT_FALSE(finale.IsAlive());
+}
+
+// Whoever is wrong does something funny, on ways of its own. Nobody has to wait until that is over.
+TEST(AdventActivityRoom, EndsAJokeForTheNextTouch) {
+    RoomApp app(
+        R"("AdventActivityRoom": {}, "children": {
+        "gap": { "template": "advent/slot", "position": [0, 0], "AdventDropSlot": { "_accept": { "values": ["right"] } },
+                 "children": { "Ghost": { "Sprite": "advent/parts/gap" } } },
+        "Away": { "position": [-4, 3] }, "Home": { "position": [-4, -3] }, "Mouse": { "active": false }, "Duck": { "active": false },)" +
+        Thing("e", "[-4, -3]", "Piece", R"("_wrongReaction": [
+            { "kind": "MoveAlong", "target": "Visual", "path": ["/Room/Away"], "durationSeconds": 1 },
+            { "kind": "PopIn", "target": "/Room/Mouse", "atSeconds": 1.5 }, { "kind": "Hide", "target": "/Room/Mouse", "atSeconds": 3 },
+            { "kind": "MoveAlong", "target": "Visual", "path": ["/Room/Home"], "atSeconds": 3, "durationSeconds": 1 }])") +
+        "," +
+        Thing("n", "[4, -3]", "Piece", R"("_wrongReaction": [{ "kind": "Show", "target": "/Room/Duck" }, { "kind": "Hide", "target": "/Room/Duck", "atSeconds": 3 }])") +
+        "," + Thing("right", "[4, 3]", "Piece") + "}");
+    app.DragTo("e/Visual", "gap/Ghost");
+    app.Run(1);
+    EXPECT_NEAR(app.PlaceOf("e/Visual").y, 3, 0.01f);
+    app.DragTo("n/Visual", "gap/Ghost");
+    EXPECT_TRUE(app["Room/Duck"].IsActive()) << "the next one has its own joke at once";
+    EXPECT_NEAR(app.PlaceOf("e/Visual").y, -3, 0.01f) << "the first one has come home";
+    app.Run(1);
+    EXPECT_FALSE(app["Room/Mouse"].IsActive()) << "nothing of its joke comes later";
+
+    app.DragTo("e/Visual", "gap/Ghost");
+    app.Run(1);
+    app.Press("Room/e/Visual");
+    EXPECT_NEAR(app.PlaceOf("e/Visual").y, 3, 0.01f) << "it is caught where it was";
+    app.Move("Room/gap/Ghost");
+    EXPECT_NEAR(Distance(app.PlaceOf("e/Visual"), app.PlaceOf("gap/Ghost")), 0, 0.01f);
+    app.Release();
+    app.Run(6);
+    EXPECT_EQ(app.PlaceOf("e/Visual"), Vec2(-4, -3));
+    EXPECT_EQ(app.PlaceOf("e"), Vec2(-4, -3));
+
+    app.DragTo("right/Visual", "gap/Ghost");
+    EXPECT_TRUE(app.Room().IsSolved());
 }
 
 }  // namespace
