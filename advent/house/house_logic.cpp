@@ -84,6 +84,7 @@ void AdventHouse_Logic::SetEntry(const AdventHouseEntry& entry, std::optional<Ad
     _currentActivity = nullptr;
     _lastStore = {};
     SuccessLineEndSeconds = 0;
+    RewardLines.clear();
     Stage().dragHandler->RoomScale = 1;
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "advent/house/day/day_store.h"
+#include "advent/house/day/solve/audio_warmup.h"
 #include "advent/house/house_letterbox.h"
 #include "advent/house/house_parts.h"
 #include "advent/house/house_step.h"
@@ -50,7 +51,9 @@ public:
     const AdventDayStore& StoreSolvedDay(float solvedAt);
     const AdventDayStore& LastStore() const { return _lastStore; }
     void StoreTreeBaubles(Core::Profiles::AdventPlacedDecoration::List baubles);
-    float SuccessLineEndSeconds = 0;  // written at the end of a day's play, for its reward
+    // What a day's play leaves to its reward: when its praise has ended, and lines that are loaded already.
+    float SuccessLineEndSeconds = 0;
+    std::vector<std::unique_ptr<AdventAudioWarmup>> RewardLines;
 
     // The view that the child comes back to, and how much closer it may come.
     void SetView(float fitHalfHeight, float zoomMultiplier);

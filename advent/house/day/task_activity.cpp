@@ -56,6 +56,7 @@ void AdventHouse_TaskActivity::OnEnabled() {
     _hints = std::make_unique<AdventHouseHints>(*_logic, *_room, _handHeightOfView);
     _successLine = MakeSuccessLine();
     _logic->SuccessLineEndSeconds = 0;
+    LoadRewardLines();
     _tree = Get<AdventHouseTreeDecorate>();
 
     BeginListening();
@@ -263,6 +264,18 @@ std::unique_ptr<AdventSuccessLine> AdventHouse_TaskActivity::MakeSuccessLine() c
         cues = AdventSuccessLinePlan::Cues(entry->SuccessSpeech(), closing, entry->PraiseAtSeconds());
     }
     return std::make_unique<AdventSuccessLine>(_logic->AudioBus(), day, std::move(cues));
+}
+
+// Which one will be said is drawn only then.
+void AdventHouse_TaskActivity::LoadRewardLines() {
+    const AdventDayEntry* entry = _logic->DayEntry();
+    const AdventCalendarConfig* config = _logic->GameData().Config();
+    _logic->RewardLines.clear();
+    if (!entry || !entry->Reward() || !config) return;
+    for (const VoiceLine& line : AdventVoPool::Playable(config->VoRewardPool())) {
+        _logic->RewardLines.push_back(AdventAudioWarmup::Start(
+            line, Format("day {0}'s reward line {1}", _logic->Entry().Day, AdventAudio::LogName(line))));
+    }
 }
 
 void AdventHouse_TaskActivity::Solve() {

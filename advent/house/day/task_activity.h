@@ -68,6 +68,7 @@ private:
     Engine::Task<> Celebrate();
     void Store();
     std::unique_ptr<AdventSuccessLine> MakeSuccessLine() const;
+    void LoadRewardLines();
 
     VoiceLine _sfxTapSoft, _sfxPiece, _sfxSuccess, _sfxDing;
     Engine::Ref<Engine::Template> _touchSparklePrefab;

@@ -48,6 +48,7 @@ void AdventHouse_Reward::OnDisabled() {
                      Elapsed(), _logic->Entry().Day);
     }
     StopVo();
+    _logic->RewardLines.clear();
 }
 
 // What there is to give, or why nothing is.

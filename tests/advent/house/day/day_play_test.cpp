@@ -38,6 +38,8 @@ TEST(DayPlay, GivesItsBaubleOnce) {
     EXPECT_TRUE(visit.Progress().HasCompletedDay(1)) << "before anything is celebrated";
 
     visit.RunUntil("Reward");
+    EXPECT_EQ(visit.House().RewardLines.size(), visit.Data().Config()->VoRewardPool().size());
+    for (const auto& line : visit.House().RewardLines) EXPECT_TRUE(line->IsReady()) << "it begins with its bauble";
     visit.RunUntil([&] { return visit.IsBaubleShown(); });
     const double start = Clock::Unscaled();
     visit.RunUntil([&] {
