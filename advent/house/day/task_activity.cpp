@@ -109,6 +109,7 @@ void AdventHouse_TaskActivity::BeginListening() {
     BeginHouseEvents();
     if (const auto& help = _logic->Overlay().HelpButton) listen(help->Pressed, &Self::HandleHelpPressed);
     listen(_tree->Placed, &Self::HandleBaublePlaced);
+    listen(_tree->Missed, &Self::HandleBaubleMissed);
     listen(_tree->DonePressed, &Self::HandleDonePressed);
 }
 
@@ -242,6 +243,10 @@ void AdventHouse_TaskActivity::HandleBaublePlaced(AdventDecoration& bauble) {
     RestartHints();
     PlaySfx(_sfxPiece, "the piece SFX");
     PlayTouchSparkle(_touchSparklePrefab.Get(), bauble.RestWorldRect().Center());
+}
+
+void AdventHouse_TaskActivity::HandleBaubleMissed() {
+    if (!_isSolved) PlaySfx(_sfxTapSoft, "the tap-soft SFX");
 }
 
 void AdventHouse_TaskActivity::HandleDonePressed() {

@@ -60,6 +60,7 @@ private:
 
     // The tree, and the buttons
     void HandleBaublePlaced(AdventDecoration& bauble);
+    void HandleBaubleMissed();
     void HandleDonePressed();
     void HandleHelpPressed();
 

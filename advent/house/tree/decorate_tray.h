@@ -35,6 +35,7 @@ public:
     // Set by whoever takes the baubles: whether something is held, and whether it takes this one out.
     std::function<bool()> ItemHeld;
     std::function<bool(Cell&, const Engine::PointerEvent&)> LiftRequested;
+    Engine::Event<Cell&> Tapped;
     // What the finger does that has lifted one.
     Engine::Event<Cell&, const Engine::PointerEvent&> Dragged, DragEnded;
 

@@ -48,9 +48,19 @@ void AdventDecorateTrayCell::SetShown(bool isShown) {
     _canvasGroup->takesTouches = _canvasGroup->isInteractable = isShown;
 }
 
+// "Lift me!"
+void AdventDecorateTrayCell::PlayWobble() {
+    constexpr float degrees = 12, seconds = 0.45f;
+    if (IsShown()) Tween::ShakeAngles(&_slot->Object(), {0, 0, degrees}, seconds).From(Vec3());
+}
+
 void AdventDecorateTrayCell::SetHitSize(Vec2 size) { Get<Rect>()->SetSize(size); }
 
-// Drags
+// Touches
+
+void AdventDecorateTrayCell::OnPointerClick(PointerEvent&) {
+    if (_mode == DragMode::None) _tray->Tapped.Raise(*this);  // a drag that ends here is no tap
+}
 
 void AdventDecorateTrayCell::OnPotentialDrag(PointerEvent& event) { _tray->Scroll().OnPotentialDrag(event); }
 

@@ -33,10 +33,12 @@ public:
     // Empty for as long as its bauble is somewhere else. It goes on hearing the drag that has lifted it.
     void SetShown(bool isShown);
     bool IsShown() const { return _canvasGroup->alpha > 0.5f; }
+    void PlayWobble();
     void SetHitSize(Engine::Vec2 size);
 
     void Describe(Engine::Fields& field) override;
     void OnDisabled() override { _mode = DragMode::None; }
+    void OnPointerClick(Engine::PointerEvent& event) override;
     void OnPotentialDrag(Engine::PointerEvent& event) override;
     void OnBeginDrag(Engine::PointerEvent& event) override;
     void OnDrag(Engine::PointerEvent& event) override;

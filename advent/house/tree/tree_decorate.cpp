@@ -57,6 +57,7 @@ void AdventHouseTreeDecorate::BeginListening() {
     using Self = AdventHouseTreeDecorate;
     const auto listen = [this](auto& event, auto method) { _listening.To(event, this, method); };
     AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
+    listen(tray.Tapped, &Self::Wobble);
     listen(tray.Dragged, &Self::HandleTrayDragged);
     listen(tray.DragEnded, &Self::HandleTrayDragEnded);
     AdventDragHandler& drags = *_logic->Stage().dragHandler;
@@ -145,6 +146,11 @@ bool AdventHouseTreeDecorate::Lift(AdventDecorateTrayCell& cell, const PointerEv
     return false;
 }
 
+void AdventHouseTreeDecorate::Wobble(AdventDecorateTrayCell& cell) {
+    cell.PlayWobble();
+    Missed.Raise();
+}
+
 void AdventHouseTreeDecorate::HandleTrayDragged(AdventDecorateTrayCell& cell, const PointerEvent& event) {
     if (_lifted && _liftedCell == &cell) _logic->Stage().dragHandler->Drag(*_lifted->Draggable(), event);
 }
@@ -205,14 +211,16 @@ void AdventHouseTreeDecorate::ReturnToTray(AdventDecoration& bauble) {
     Destroy(&bauble.Object());
 
     AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
-    if (AdventDecorateTrayCell* cell = tray.CellFor(item->Id())) {
+    AdventDecorateTrayCell* cell = tray.CellFor(item->Id());
+    if (cell) {
         cell->Object().SetActive(true);
         cell->SetShown(true);
     } else {
         std::vector<std::string> ids;
         for (const auto& other : tray.Cells()) ids.push_back(other ? other->Item()->Id() : "");
-        tray.InsertCell(item, AdventDecorationPlan::TrayInsertIndex(_trayItems, ids, item->Id()));
+        cell = tray.InsertCell(item, AdventDecorationPlan::TrayInsertIndex(_trayItems, ids, item->Id()));
     }
+    Wobble(*cell);
     Refresh();
 }
 
@@ -244,7 +252,7 @@ void AdventHouseTreeDecorate::HandleDonePressed() {
 
 // The idle hint shows the way from the tray to the tree
 
-// At the upper edge of the bar, which would cover the hand.
+// At the upper edge of the bar, from where baubles come out.
 std::optional<Vec2> AdventHouseTreeDecorate::FirstCellPoint() {
     const AdventDecorateTray& tray = *_logic->Overlay().DecorateTray;
     if (!IsActive() || !tray.IsShown()) return {};

@@ -28,6 +28,7 @@ public:
     const std::optional<AdventTreeSave::Saved>& FinishedPlacements() const { return _finishedPlacements; }
 
     Engine::Event<AdventDecoration&> Placed;
+    Engine::Event<> Missed;  // a bauble wobbles in the tray: it was only tapped, or let go beside the tree
     Engine::Event<> DonePressed;
 
 private:
@@ -38,6 +39,7 @@ private:
 
     // Out of the tray
     bool Lift(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
+    void Wobble(AdventDecorateTrayCell& cell);
     void HandleTrayDragged(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
     void HandleTrayDragEnded(AdventDecorateTrayCell& cell, const Engine::PointerEvent& event);
 

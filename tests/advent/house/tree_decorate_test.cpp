@@ -75,10 +75,19 @@ TEST(TreeDecorate, HangsBaublesUpAndPutsThemBack) {
     visit.CarryAndWait(visit.OnTree({1, 1}), visit.OnTree({1, 1}));
     EXPECT_EQ(visit.Hanging().size(), 2u);
 
+    // A touch that leads nowhere is answered, too.
+    const auto expectWobble = [&](const std::string& id) {
+        visit.RunUntil([&] { return visit.Sounds().find("sfx/tap") != std::string::npos; }, 0.3f);
+        EXPECT_NE(visit.Tray().CellFor(id)->Object().Child("Slot")->LocalAngles().z, 0);
+    };
+    visit.Carry(visit.InTray(all[0]), visit.InTray(all[0]));
+    expectWobble(all[0]);
+
     // Back into the tray, or anywhere else but on the tree.
     visit.CarryAndWait(visit.OnTree({1, 1}), visit.InTray(all[0]));
     EXPECT_EQ(visit.Offered(), (Ids{all[0], all[1], all[3]}));
-    visit.CarryAndWait(visit.OnTree({-1, 0}), visit.OnTree({-5, 1}));
+    visit.Carry(visit.OnTree({-1, 0}), visit.OnTree({-5, 1}));
+    expectWobble(all[2]);
     EXPECT_EQ(visit.Offered(), all);
     EXPECT_FALSE(visit.IsDoneShown());
     EXPECT_EQ(visit.Problems(), "");
