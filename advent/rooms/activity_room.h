@@ -61,6 +61,7 @@ public:
     float ExtraCapSeconds() const { return _payoff.ExtraCapSeconds(); }
 
     AdventRoomReactions& Reactions() { return _reactions; }  // for its own parts
+    const AdventRoomPayoff& Payoff() const { return _payoff; }  // for checks of the content
 
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;

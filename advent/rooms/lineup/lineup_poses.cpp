@@ -32,9 +32,13 @@ void AdventLineupPoses::Describe(Fields& field) {
 
 void AdventLineupPoses::OnCreated() {
     if (!_fade) _fade = Object().GetInChildren<AdventTwoFrameFade>(true);
-    if (!_fade || !dynamic_cast<Figure*>(_fade->FrameA())) return;
+    const auto* figure = _fade ? dynamic_cast<Figure*>(_fade->FrameA()) : nullptr;
+    if (!figure) return;
     if (_idle.clip.empty()) _idle.clip = "idle";
-    if (_magic.clip.empty()) _magic.clip = "hold-hands";
+    if (_magic.clip.empty()) {
+        const std::string itsOwn = "hold-hands-" + figure->Skin();
+        _magic.clip = figure->ClipLength(itsOwn) ? itsOwn : "hold-hands";
+    }
     if (_celebrate.clip.empty()) _celebrate.clip = "celebrate";
 }
 

@@ -7,17 +7,19 @@
 #include "advent/house/finished/activity_display.h"
 #include "advent/presentation/frame/region_layout.h"
 #include "advent/presentation/touch/tap_targets.h"
+#include "advent/rooms/activity_camera_focus.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/drop_slot.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/tintkin_touch.h"
 #include "engine/input/collider.h"
-#include "tests/advent/house/house_visit.h"
+#include "tests/advent/house/feast_checks.h"
 
 namespace TC::World::Game::AdventCalendar {
 namespace {
 
 using namespace Engine;
+using Texts = std::vector<std::string>;
 
 // Every room that the content has, by its slug.
 std::vector<std::string> AllRooms() {
@@ -44,6 +46,10 @@ protected:
 TEST_P(DayRoom, IsSolvedByAFingerThatFollowsTheHints) {
     visit.RunUntil("TaskActivity");
     visit.Solve();
+    EXPECT_EQ(HandProblems(*Room()), Texts{});
+    EXPECT_EQ(RunProblems(*Room()), Texts{});
+    visit.RunUntil(Room()->Tree() ? "ReturnToCalendar" : "Reward");
+    EXPECT_EQ(TimeProblems(visit.House()), Texts{});
     visit.RunUntil("ReturnToCalendar");
     EXPECT_EQ(visit.Problems(), "");
 }
@@ -59,7 +65,9 @@ TEST_P(DayRoom, FitsSmallFingers) {
         return Box{(world.min - origin) / scale, (world.max - origin) / scale};
     };
 
-    const float factor = AdventRoomOnScreen::Factor(id, false, AdventRegionHeight::DEFAULT_HEIGHT);
+    const auto focus = Room()->Object().GetInChildren<AdventActivityCameraFocus>();
+    const float factor = AdventRoomOnScreen::Factor(id, bool(focus), AdventRegionHeight::DEFAULT_HEIGHT);
+    const auto block = focus ? std::optional(inRoom(focus->WorldRect())) : std::nullopt;
 
     // As the areas to touch are on the smallest phone, where they grow as far as their neighbours let them.
     const std::vector<AdventHouseItem*> bodies = Room()->TapSizedBodies();
@@ -86,7 +94,7 @@ TEST_P(DayRoom, FitsSmallFingers) {
         const Box area = inRoom(slot->Collider()->Bounds());
         elements.push_back({slot->Id(), AdventElementRole::Slot, area, area.Size()});
     }
-    for (const auto& problem : AdventActivityLayout::Problems(elements, id, factor)) ADD_FAILURE() << problem;
+    for (const auto& problem : AdventActivityLayout::Problems(elements, id, factor, block)) ADD_FAILURE() << problem;
     for (const auto& problem : AdventActivityLayout::PieceSizeProblems(pieces, id, factor)) ADD_FAILURE() << problem;
 }
 
