@@ -64,13 +64,14 @@ void BoxCollider::Describe(Fields& field) {
 
 Box BoxCollider::Area() const {
     const Drawable* shown = size == Vec2::Zero ? Get<Drawable>() : nullptr;
-    return shown && !shown->LocalBounds().IsEmpty() ? shown->LocalBounds() : Box::Around({}, size);
+    const Box area = shown && !shown->LocalBounds().IsEmpty() ? shown->LocalBounds() : Box::Around({}, size);
+    return {area.min + offset, area.max + offset};
 }
 
 Shape BoxCollider::InWorld() const {
     const auto corners = Area().Corners();
     Shape shape{{corners.begin(), corners.end()}};
-    for (Vec2& corner : shape.corners) corner = ToWorld(corner);
+    for (Vec2& corner : shape.corners) corner = Vec2(Object().ToWorld(corner));
     return shape;
 }
 

@@ -47,7 +47,7 @@ void SetBoundaries(CameraRig& rig, const Box& view) {
 Box WorldBounds(const BoxCollider& area) {
     const Box local = area.Area();
     const Vec2 size = local.Size() * Vec2(area.Object().Scale());
-    return Box::Around(Vec2(area.Object().ToWorld(area.offset + local.Center())), {std::abs(size.x), std::abs(size.y)});
+    return Box::Around(Vec2(area.Object().ToWorld(local.Center())), {std::abs(size.x), std::abs(size.y)});
 }
 
 }  // namespace TC::World::Game::AdventCalendar::AdventCameraFit

@@ -51,7 +51,7 @@ TEST(AdventRooms, SendTappedPiecesToTheirSlot) {
 TEST(AdventRooms, ShowAPieceThatAwokeOnItsWayWhereItBelongs) {
     RoomApp app(R"("AdventActivityRoom": { "_tapToMove": true }, "children": {
         "basket": { "template": "advent/slot", "position": [4, 0], "AdventDropSlot": { "_accept": { "values": ["apple"] } },
-            "children": { "Ghost": { "Sprite": "advent/parts/moon" } } },
+            "children": { "Ghost": { "Sprite": "advent/parts/moon", "BoxCollider": { "offset": [0, 2], "size": [2, 2] } } } },
         "apple": { "template": "advent/element", "position": [-4, 0],
             "AdventActivityElement": { "_role": "Piece", "_travelFade": "Visual" }, "children": { "Visual": {
                 "Sprite": "advent/parts/moon", "AdventTwoFrameFade": { "_frameB": "advent/parts/gift" } } } } })");
@@ -61,6 +61,7 @@ TEST(AdventRooms, ShowAPieceThatAwokeOnItsWayWhereItBelongs) {
     EXPECT_GT(awake.order, 50) << "it flies above everything";
     app.Run(0.8f);
     EXPECT_EQ(app.Verdicts(), "Solved ");
+    EXPECT_EQ(app.PlaceOf("apple"), Vec2(4, 2)) << "the middle of the area that takes it";
     EXPECT_EQ(awake.color.a, 1);
     EXPECT_EQ(awake.order, 0);
 }
