@@ -147,6 +147,15 @@ TEST_F(Bake, FillsATextInForEachRowOfAList) {
     EXPECT_TRUE(row.ends_with("lists/person/more.json:2")) << row;
 }
 
+TEST_F(Bake, FillsATextInForEachEffectThatHasNoneOfItsOwn) {
+    for (const char* effect : {"sfx/pop.sox", "sfx/boom.sox"}) Write(effect, "synth 0.05 sine 300");
+    Write("data/{sfx}.json", R"({ "Heard": "sfx/$sfx" })");
+    Write("data/boom.json", R"({ "Heard": "sfx/boom", "volume": 0.5 })");
+    ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_EQ(Read(Output() / "data/pop.json"), R"({ "Heard": "sfx/pop" })");
+    EXPECT_EQ(Read(Output() / "data/boom.json"), R"({ "Heard": "sfx/boom", "volume": 0.5 })");
+}
+
 TEST_F(Bake, PlacesFriendsSideBySide) {
     Write("lists/person.json", R"({ "*": { "team": { "friends": "$person" } }, "a": { "width": 2 }, "b": { "width": 1 },
                                     "ab": { "team": {} }, "aba": { "team": {} }, "b_b": { "team": { "friends": "b" } } })");

@@ -1,11 +1,25 @@
 #include "tools/bake/sources.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "engine/data/json.h"
 #include "tools/bake/files.h"
 #include "tools/bake/lists.h"
 
 namespace Bake {
+namespace {
+
+// The texts of a folder as a list with its name, so that what each of them needs is written once.
+Source ListOf(const std::string& folder, const std::filesystem::path& root, const std::vector<Source>& texts) {
+    Engine::Json rows = Engine::Json::Object();
+    for (const Source& text : texts) {
+        if (text.path.starts_with(folder + "/")) rows.Set(text.Key(), Engine::Json::Object());
+    }
+    return {(root / folder).string(), "lists/" + folder + ".json", rows.Write(), ""};
+}
+
+}  // namespace
 
 std::string Source::Key() const {
     const std::size_t start = path.find('/') + 1;
@@ -25,8 +39,14 @@ Sources::Sources(const std::filesystem::path& root, Mistakes& mistakes) {
         _all.push_back({entry.path().string(), entry.path().lexically_relative(root).generic_string(),
                         ReadFile(entry.path()), ""});
     }
-    _all = FillIn(_all, mistakes);
     std::ranges::sort(_all, {}, &Source::path);
+    for (const char* sounds : {"music", "sfx"}) _all.push_back(ListOf(sounds, root, _all));
+    _all = FillIn(_all, mistakes);
+    // What has a text of its own needs none that is filled in.
+    std::ranges::sort(_all, {},
+                      [](const Source& text) { return std::pair(std::string_view(text.path), !text.row.empty()); });
+    const auto spare = std::ranges::unique(_all, {}, &Source::path);
+    _all.erase(spare.begin(), spare.end());
 }
 
 std::vector<const Source*> Sources::In(std::string_view folder) const {
