@@ -38,7 +38,6 @@ void SpokenState::Describe(Fields& field) {
     field("pause", pause);
     field("next", next);
     field("isSaidOnce", isSaidOnce);
-    field("waitsForWords", waitsForWords);
 }
 
 void SpokenState::OnDisabled() {
@@ -56,8 +55,13 @@ Task<> SpokenState::Play() {
         }
     }
     _wasSaid = true;
-    if (waitsForWords) co_await Until([this] { return Game<WordGame>().loadComplete(); });
+    co_await Until([this] { return HasWord(); });
     GoTo(next);
+}
+
+bool SpokenState::HasWord() const {
+    const auto game = Object().GetInParents<WordGame>();
+    return !game || game->loadComplete();
 }
 
 void RewardState::Describe(Fields& field) {

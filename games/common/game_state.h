@@ -39,7 +39,8 @@ protected:
     }
 };
 
-// Somebody speaks, then the game goes on: the title, what to do, praise. `scenery` is there meanwhile, and fades.
+// Somebody speaks, then the game goes on, as soon as its word is there: the title, what to do, praise. `scenery` is
+// there meanwhile, and fades.
 //     "StateInstructions": { "Games.SpokenState": { "lines": ["audio/vo/drag"], "next": "StateIntro" } }
 class SpokenState final : public GameState {
 public:
@@ -50,12 +51,13 @@ protected:
     Engine::Task<> Play() override;
 
 private:
+    bool HasWord() const;
+
     std::vector<Engine::AssetReference> lines;
     Engine::Ref<Engine::CanvasGroup> scenery;
     float delay = 0, pause = 0;  // before the first and after the last line
     std::string next;
-    bool isSaidOnce = false;     // when the state is entered again, the game goes on at once
-    bool waitsForWords = false;  // goes on when the words are there, too
+    bool isSaidOnce = false;  // when the state is entered again, the game goes on at once
     bool _wasSaid = false;
 };
 

@@ -14,6 +14,7 @@ using Duruzivovaz::Character::Character2D;
 static const Registered<TracingActivity> registered;
 
 void TracingActivity::Describe(Fields& field) {
+    GameRoot::Describe(field);
     field("m_overlayImage", m_overlayImage);
     field("m_tracingContainer", m_tracingContainer);
     field.Method("UE_OnBack", this, &TracingActivity::BackToMenu);

@@ -13,6 +13,7 @@ using Duruzivovaz::Character::ICharacter2D;
 static const Registered<TreasureHuntManager> registered;
 
 void TreasureHuntManager::Describe(Fields& field) {
+    GameRoot::Describe(field);
     field("_fade", _fade);
     field("_characterDisplayObject", _characterDisplayObject);
     field("_prefabItemLetterling", _prefabItemLetterling);
@@ -23,7 +24,6 @@ void TreasureHuntManager::Describe(Fields& field) {
     field("_config", _config);
     field("_music", music);
     field.Method("UE_PlayCharacterSound", this, &TreasureHuntManager::UE_PlayCharacterSound);
-    field.Method("BackToMenu", this, &TreasureHuntManager::BackToMenu);
     field.Method("UE_DEV_NextState", this, &TreasureHuntManager::UE_DEV_NextState);
 }
 

@@ -18,6 +18,7 @@ void PrefabStrut::Describe(Fields& field) {
 }
 
 void AssetLoader::Describe(Fields& field) {
+    GameRoot::Describe(field);
     field("m_defaultActivityConfig", m_defaultActivityConfig);
     field("m_maxWords", m_maxWords);
     field("m_maxWordLength", m_maxWordLength);

@@ -12,6 +12,8 @@ namespace Hub {
 using namespace Engine;
 using Tidewell::Audio::AudioManager;
 
+void GameRoot::Describe(Fields& field) { field.Method("BackToMenu", this, &GameRoot::BackToMenu); }
+
 void GameRoot::OnFirstFrame() { AudioManager::Music(music); }
 
 void GameRoot::GoTo(std::string_view state) const { Get<StateMachine>()->ChangeState(state); }

@@ -14,10 +14,13 @@ namespace Hub {
 // children of its object, and the state machine beside it enters them.
 class GameRoot : public Engine::Component {
 public:
+    static constexpr int Order = 1000;  // begins when the rest of its scene is there
+
     void GoTo(std::string_view state) const;
     void BackToMenu();                           // at any time; the game then counts as left
     void GoOnAfter(Tc::RainbowWellDone& feast);  // to another game like this, or back as one that was played to its end
 
+    void Describe(Engine::Fields& field) override;
     void OnFirstFrame() override;
 
 protected:
