@@ -8,10 +8,11 @@ namespace Games {
 
 using namespace Engine;
 
+static const Registered<WordGame> registered;
+
 void WordGame::Describe(Fields& field) {
     AssetLoader::Describe(field);
     field("m_voGameMusic", music);
-    field.Method("BackToMenu", this, &WordGame::BackToMenu);
 }
 
 // From word to word
@@ -22,6 +23,7 @@ void WordGame::FavouriteThingsLoaded() {
 }
 
 void WordGame::SetupNextFavourite() {
+    Get<StateMachine>()->Exit();
     if (++m_currentFavourite < int(m_favouriteThingAssets.size())) SetFavouriteThing();
     else GoTo("StateComplete");
 }

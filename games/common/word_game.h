@@ -17,7 +17,7 @@ public:
     bool loadComplete() const { return m_loadComplete; }  // the present word and its letters are there
     const OfferedStickers& rewardFavThings() const { return m_rewardFavThings; }
 
-    void SetupNextFavourite();
+    void SetupNextFavourite();  // ends the turn: its state is left at once
 
     void FavouriteThingsLoaded() override;
     void Ready() override;

@@ -2,7 +2,6 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/data/log.h"
-#include "engine/scene/state_machine.h"
 #include "engine/text/parse.h"
 
 namespace SideScrolling {
@@ -51,11 +50,6 @@ void SideScrollingActivity::Ready() {
 void SideScrollingActivity::StartLevel() {
     if (m_currentFavourite == 0) GoTo(firstStateOfTurn);
     WordGame::StartLevel();
-}
-
-void SideScrollingActivity::CompleteLevel() {
-    Get<StateMachine>()->Exit();
-    SetupNextFavourite();
 }
 
 std::string SideScrollingActivity::LetterAt(int place) const {

@@ -17,7 +17,7 @@ public:
     // What is to be caught at a place of the word: a vowel brings its magic e along.
     std::string LetterAt(int place) const;
     bool HasMagicE(int place) const { return usesMagicE() && place == vowelIndex(); }
-    void CompleteLevel();  // on to the next word
+    void CompleteLevel() { SetupNextFavourite(); }
 
     void Describe(Engine::Fields& field) override;
     void OnFirstFrame() override;

@@ -1,5 +1,10 @@
+#include <set>
+
 #include "core/audio/audio_manager.h"
 #include "engine/scene/state_machine.h"
+#include "engine/time/wait.h"
+#include "games/common/game_state.h"
+#include "games/common/word_game.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -37,5 +42,32 @@ TEST_F(SpokenStateTest, SaysItsLineAgainWhenAChildHasCutIt) {
 }
 
 TEST_F(SpokenStateTest, WithoutLinesLetsTheGameBeginAtOnce) { EXPECT_LT(Open(""), 0.2); }
+
+// A turn that a child plays as fast as it can.
+class QuickTurn final : public GameState {
+public:
+    static inline std::vector<std::string> words;
+
+protected:
+    Task<> Play() override {
+        words.push_back(Game<WordGame>().favouriteThingAsset()->Name);
+        co_await Seconds(0.2);
+        Game<WordGame>().SetupNextFavourite();
+    }
+};
+static const Registered<QuickTurn> registered;
+
+TEST(WordGameTemplate, LeadsThroughAllWordsToTheFeastWithASingleStateOfItsOwn) {
+    Hub::HubApp app;
+    QuickTurn::words.clear();
+    app.Put("scenes", "quick", R"({ "template": "games/word_game", "children": {
+        "Game": { "Games.WordGame": { "m_defaultActivityConfig": "activities/magic_cat" }, "children": {
+            "StateLaunch": { "Games.SpokenState": { "next": "StateIntro" } },
+            "StateIntro": { "active": false, "Games.QuickTurn": {} } } } } })");
+    app.Open("quick");
+    app.RunUntil([&] { return app["Well Done/Holder"].IsActive(); });
+    EXPECT_EQ(std::set(QuickTurn::words.begin(), QuickTurn::words.end()).size(), 3u);
+    EXPECT_EQ(QuickTurn::words.size(), 3u);
+}
 
 }  // namespace Games
