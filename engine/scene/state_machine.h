@@ -5,10 +5,10 @@
 
 namespace Engine {
 
-// Shows one of its child objects at a time: each child is a state, which the scene's text switches off ("active":
-// false) and whose components work while it is active. A change is complete when the call returns: the old state has
-// been left before the new one is entered. States may change the state at any moment, also while they are being
-// entered; the change that was asked for last stands. What is asked for while a state is being left follows at once.
+// Shows one of its child objects at a time: each child is a state, which a text makes switched off, and whose
+// components work while it is active. A change is complete when the call returns: the old state has been left before
+// the new one is entered. States may change the state at any moment, also while they are being entered; the change that
+// was asked for last stands. What is asked for while a state is being left follows at once.
 class StateMachine : public Component {
 public:
     static constexpr int Order = 30000;  // enters its first state when everything else has had its first frame

@@ -18,9 +18,9 @@ protected:
     double Open(const std::string& lines, double cutAt = 0) {
         app.Put("scenes", "speech",
                 R"({ "children": { "Game": { "StateMachine": {}, "children": {
-            "Title": { "active": false, "Games.SpokenState": { "delay": 1, "lines": [)" +
+            "Title": { "Games.SpokenState": { "delay": 1, "lines": [)" +
                     lines + R"(], "next": "Play" } },
-            "Play": { "active": false } } } } })");
+            "Play": {} } } } })");
         app.Open("speech");
         const double start = Clock::Now();
         app.RunUntil([&] {
@@ -63,7 +63,7 @@ TEST(WordGameTemplate, LeadsThroughAllWordsToTheFeastWithASingleStateOfItsOwn) {
     app.Put("scenes", "quick", R"({ "template": "games/word_game", "children": {
         "Game": { "Games.WordGame": { "m_defaultActivityConfig": "activities/magic_cat" }, "children": {
             "StateLaunch": { "Games.SpokenState": { "next": "StateIntro" } },
-            "StateIntro": { "active": false, "Games.QuickTurn": {} } } } } })");
+            "StateIntro": { "Games.QuickTurn": {} } } } } })");
     app.Open("quick");
     app.RunUntil([&] { return app["Well Done/Holder"].IsActive(); });
     EXPECT_EQ(std::set(QuickTurn::words.begin(), QuickTurn::words.end()).size(), 3u);

@@ -139,8 +139,8 @@ protected:
                 "TreasureHunt.TreasureHuntManager": { "_config": "activities/hunt_sun", "_fade": "/Fade/Cover",
                     "_characterDisplayObject": "/Character", "_reward": "/Well Done", "_prefabItemFavThing": "beach/thing" },
                 "children": {
-                    "Told": { "active": false, "TreasureHunt.TreasureHuntIntro": {} },
-                    "Setup": { "active": false, "TreasureHunt.TreasureHuntSetup": { "_itemCountCharacter": 1, "_itemCountDistractors": 2,
+                    "Told": { "TreasureHunt.TreasureHuntIntro": {} },
+                    "Setup": { "TreasureHunt.TreasureHuntSetup": { "_itemCountCharacter": 1, "_itemCountDistractors": 2,
                         "_positions": ["/Places/1", "/Places/2", "/Places/3"] } },
                     "Find": { "active": false, "TreasureHunt.TreasureHuntFind": { "_voIntro": ["", ""], "_gameDelay": 2, "_letterShowDuration": 2,
                         "_fade": "/Fade/Cover" } },

@@ -9,9 +9,9 @@ TEST(MainMenuShow, LetsButtonsArriveOneAfterAnother) {
     TestApp app(R"({ "Canvas": {}, "children": {
         "A": { "Image": {}, "Button": {} }, "B": { "Image": {}, "Button": {} }, "Parents": { "Image": {}, "Button": {} },
         "States": { "StateMachine": {}, "children": {
-            "Show": { "active": false,
+            "Show": {
                 "MainMenuShow": { "_buttons": ["/A", "/B"], "_btnParents": "/Parents", "_initialDelay": 0.5, "_buttonInterval": 0.2 } },
-            "Active": { "active": false, "MainMenuActive": { "_playBtn": "/A" } } } } } })");
+            "Active": { "MainMenuActive": { "_playBtn": "/A" } } } } } })");
     const auto seen = [&] {
         std::string all;
         for (const char* button : {"A", "B", "Parents"}) {

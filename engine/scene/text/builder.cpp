@@ -4,6 +4,7 @@
 #include "engine/data/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/layers.h"
+#include "engine/scene/state_machine.h"
 #include "engine/scene/template.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/text/letters.h"
@@ -47,18 +48,13 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
 
     Json own = Json::Object();
     own.line = text.line;
+    const Json* children = nullptr;
     for (const Json& member : text.items) {
-        if (IsComponent(member.name)) {
-            MakeComponent(object, member, file, root);
-        } else if (member.name == "children" && member.kind == Json::Kind::Object) {
-            for (const Json& child : member.items) {
-                SceneObject* known = object.Child(child.name);
-                Make(known ? *known : *new SceneObject(child.name, &object), child, file, root);
-            }
-        } else if (member.name != "template") {
-            own.items.push_back(member);
-        }
+        if (IsComponent(member.name)) MakeComponent(object, member, file, root);
+        else if (member.name == "children" && member.kind == Json::Kind::Object) children = &member;
+        else if (member.name != "template") own.items.push_back(member);
     }
+    if (children) MakeChildren(object, *children, file, root);
     if (own.items.empty()) return;
     ObjectFields fields{object._position, object._angles, object._scale, object._isSwitchedOn, {}, object.tag};
     {
@@ -71,6 +67,18 @@ void Builder::Make(SceneObject& object, const Json& text, const std::string& fil
     object._isSwitchedOn = fields.isActive;
     object.tag = fields.tag;
     if (!fields.layer.empty()) object.layer = Layers::Named(fields.layer);
+}
+
+void Builder::MakeChildren(SceneObject& object, const Json& text, const std::string& file, SceneObject& root) {
+    const bool areStates = object.Get<StateMachine>();
+    for (const Json& child : text.items) {
+        SceneObject* made = object.Child(child.name);
+        if (!made) {
+            made = new SceneObject(child.name, &object);
+            made->_isSwitchedOn = !areStates;
+        }
+        Make(*made, child, file, root);
+    }
 }
 
 void Builder::MakeTemplate(SceneObject& object, const Json& key, const std::string& file) {

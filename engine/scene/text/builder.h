@@ -15,7 +15,7 @@ class Json;
 // another one of the same type). The object itself has:
 //     "template": "loading/balloon"   everything of that template, which the rest of this text adds to and changes
 //     "children": { "Name": {...} }   in the order of the hierarchy
-//     "active": false
+//     "active": false                 the children of a state machine begin like this, unless theirs says true
 //     "position": [x, y], "angle": 90, "angles": [x, y, z], "scale": 2 or [x, y]
 //     "layer": "Touchable", "tag": "Player"
 class Builder {
@@ -33,6 +33,7 @@ private:
     };
 
     void Make(SceneObject& object, const Json& text, const std::string& file, SceneObject& root);
+    void MakeChildren(SceneObject& object, const Json& text, const std::string& file, SceneObject& root);
     void MakeTemplate(SceneObject& object, const Json& key, const std::string& file);
     void MakeComponent(SceneObject& object, const Json& text, const std::string& file, SceneObject& root);
     void Fill();

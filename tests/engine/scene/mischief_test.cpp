@@ -97,7 +97,7 @@ TEST(Mischief, HooksKeepTheirOrderWhateverTheyDo) {
         TestApp app;
         app.ExpectError("");
         app.Put("scenes", "imps", R"({ "children": { "A": { "Imp": {}, "children": { "B": { "Imp": {} } } },
-            "M": { "StateMachine": {}, "children": { "X": { "active": false, "Imp": {} }, "Y": { "Imp": {} } } } } })");
+            "M": { "StateMachine": {}, "children": { "X": { "Imp": {} }, "Y": { "active": true, "Imp": {} } } } } })");
         app.Load("imps");
         for (int frame = 0; frame < 30; ++frame) {
             turnsLeft = 50;

@@ -9,9 +9,9 @@ namespace Engine {
 namespace {
 
 constexpr auto threeStates = R"({ "children": { "Machine": { "StateMachine": {}, "children": {
-    "Setup": { "active": false, "Diary": {} },
-    "Play": { "active": false, "Diary": {} },
-    "End": { "active": false, "Diary": {} } } } } })";
+    "Setup": { "Diary": {} },
+    "Play": { "Diary": {} },
+    "End": { "Diary": {} } } } } })";
 
 class States : public testing::Test {
 protected:
@@ -100,7 +100,7 @@ TEST_F(States, AStateChosenEarlyReplacesTheStartState) {
         if (diary.Name() == "Chooser") Scenes::FindFirst<StateMachine>()->ChangeState("End");
     };
     TestApp app(R"({ "children": { "Machine": { "StateMachine": { "firstState": "Setup" }, "children": {
-        "Setup": { "active": false, "Diary": {} }, "End": { "active": false } } }, "Chooser": { "Diary": {} } } })");
+        "Setup": { "Diary": {} }, "End": {} } }, "Chooser": { "Diary": {} } } })");
     EXPECT_EQ(app.Get<StateMachine>("Machine").CurrentState()->Name(), "End");
     EXPECT_EQ(Diary::entries.find("Setup"), std::string::npos);
 }
