@@ -1,9 +1,17 @@
 #include "engine/scene/fields.h"
 
+#include <algorithm>
+
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
 
 namespace Engine {
+
+std::string_view Fields::TakeName(std::string_view& names) {
+    const std::string_view name = names.substr(0, names.find(','));
+    names.remove_prefix(std::min(names.size(), name.size() + 2));  // the comma and a blank
+    return name;
+}
 
 void Fields::Value(Vec2& value) {
     float numbers[] = {value.x, value.y};

@@ -32,12 +32,12 @@ struct NamedMethod {
 // fills the object from text, writes it out, and tells which assets it needs.
 //
 //     void Describe(Fields& field) {
-//         field("speed", speed);
-//         field("_wheel", _wheel);               // Ref<SceneObject>, Ref<Button>: by path; Ref<Picture>: by key
-//         field("onDone", onDone);               // Event<>: a list of "Path:Method"
+//         FIELDS(field, speed, _wheel, onDone);  // these have the same names in the text
+//         field("turns", _turnCount);            // this one has another
 //         field.Method("UE_Play", this, &Menu::UE_Play);
 //     }
 //
+// A Ref<SceneObject> or Ref<Button> is written as a path, a Ref<Picture> as its key, an Event<> as a list of "Path:Method".
 // Values may be bools, numbers, texts, enumerations (by name), points, colours, dates, references, events, lists, maps
 // by name, optional values, and structures with a Describe of their own.
 class Fields {
@@ -50,6 +50,11 @@ public:
         if (!Enter(name, oldName)) return;
         Value(value);
         Leave();
+    }
+    // Several at once, with their names between commas: what FIELDS writes.
+    template <class... T>
+    void Named(std::string_view names, T&... values) {
+        ((*this)(TakeName(names), values), ...);
     }
     template <class Owner, class C, class... P>
     void Method(std::string_view name, Owner* owner, void (C::*method)(P...));
@@ -99,6 +104,8 @@ public:
     virtual void Mistake(std::string_view what) = 0;
 
 protected:
+    static std::string_view TakeName(std::string_view& names);  // the first one, which leaves the others
+
     virtual bool Enter(std::string_view name, std::string_view oldName) = 0;  // false: absent, the value stays
     virtual void Leave() = 0;
     virtual void Plain(bool& value) = 0;
@@ -120,5 +127,8 @@ protected:
 };
 
 }  // namespace Engine
+
+// Fields that a text calls as the code does.
+#define FIELDS(field, ...) (field).Named(#__VA_ARGS__, __VA_ARGS__)
 
 #include "engine/scene/fields_values.h"
