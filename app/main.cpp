@@ -2,13 +2,14 @@
 #include <iostream>
 
 #include "engine/app/app.h"
+#include "engine/input/touches.h"
 #include "engine/text/enum_name.h"
 #include "hub/boot/boot.h"
 
 namespace HubGlobals = Hub::HubGlobals;
 
 // letterlings [PLACE [MENU]]: starts the app, with the content beside the program. With a place it opens that scene or
-// game, as if it had been chosen in that menu: letterlings hub_filter_menu Songs
+// game, as if it had been chosen in that menu, and logs what each touch hits: letterlings hub_filter_menu Songs
 int main(int count, char** arguments) {
     try {
         const auto program = std::filesystem::read_symlink("/proc/self/exe");
@@ -23,6 +24,7 @@ int main(int count, char** arguments) {
             const auto menu = Engine::EnumFromName<HubGlobals::MenuType>(count > 2 ? arguments[2] : "Special");
             if (!menu) throw std::invalid_argument(std::string("There is no menu ") + arguments[2]);
             Hub::Boot::StartIn(arguments[1], *menu);
+            Engine::Touches::areLogged = true;
         }
         return app.Run();
     } catch (const std::exception& error) {

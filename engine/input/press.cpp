@@ -2,9 +2,11 @@
 
 #include <vector>
 
+#include "engine/data/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/finger.h"
 #include "engine/input/targets.h"
+#include "engine/input/touches.h"
 #include "engine/input/view_plane.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
@@ -20,6 +22,15 @@ SceneObject* ListenerFor(SceneObject* object, Hook hooks) {
     return handler && CanvasGroup::Allows(*handler) ? handler : nullptr;
 }
 
+void LogAnswer(SceneObject* hit, const SceneObject* listener) {
+    if (!hit) return Log::Info("[Touch] There is nothing");
+    const SceneObject* deaf = listener ? nullptr : HandlerFor(hit, Hook::PointerDown | Hook::PointerClick);
+    Log::Info("[Touch] {0}: {1}", hit->Path(),
+              listener ? listener->Path() + " answers"
+              : deaf   ? deaf->Path() + " would answer, but is in a group that isn't interactable"
+                       : "nobody listens");
+}
+
 }  // namespace
 
 void Press::Begin(int pointer, Vec2 screen) {
@@ -33,6 +44,8 @@ void Press::Begin(int pointer, Vec2 screen) {
     if (!_up) _up = _click;
     if (!_up) _up = ListenerFor(hit.object, Hook::PointerUp);
     _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
+
+    if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
 
     _event = {};
     _event.pointer = pointer;

@@ -16,6 +16,8 @@ public:
     static void CancelClicks();
     static void ForgetWaitingTaps();                // when another scene takes the place of the one they were meant for
     static void LetGoOf(const SceneObject& going);  // what is pressed or dragged in it hears of the end, as cancelled
+
+    static inline bool areLogged = false;  // for developers: what each touch hits, and who answers it
 };
 
 }  // namespace Engine

@@ -1,3 +1,4 @@
+#include "engine/data/log.h"
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/input/collider.h"
@@ -258,6 +259,30 @@ TEST(Touch, KeepsNoMoreThanOneTapWaiting) {
     EXPECT_EQ(TouchDiary::Take(), "");
     app.Tap("B");
     EXPECT_EQ(TouchDiary::Take(), "B click");
+}
+
+// Why a button is dead.
+TEST(Touch, IsExplainedInTheLog) {
+    TestApp app(Seen(R"("Menu": { "Canvas": {}, "children": {
+        "Play": { "Image": {}, "Rect": { "at": "left", "size": [200, 200] }, "Clicked": {} },
+        "Title": { "Image": {}, "Rect": [200, 200] },
+        "Off": { "CanvasGroup": { "interactable": false }, "Rect": { "at": "right", "size": [200, 200] }, "children": {
+            "Buy": { "Image": {}, "Rect": [200, 200], "Clicked": {} } } } } })"));
+    std::string said;
+    Referable listener;
+    Log::Event_Written().Add(&listener, [&](const Log::Line& line) { said = line.text; });
+    Touches::areLogged = true;
+    const auto told = [&](std::string_view path) {
+        app.Tap(path);
+        return said;
+    };
+    EXPECT_EQ(told("Menu/Play"), "[Touch] /test/Menu/Play: /test/Menu/Play answers");
+    EXPECT_EQ(told("Menu/Title"), "[Touch] /test/Menu/Title: nobody listens");
+    EXPECT_EQ(told("Menu/Off/Buy"),
+              "[Touch] /test/Menu/Off/Buy: /test/Menu/Off/Buy would answer, but is in a group that isn't interactable");
+    app.Press({640, 700});
+    EXPECT_EQ(said, "[Touch] There is nothing");
+    Touches::areLogged = false;
 }
 
 // What is taken away while a finger holds it hears of the end first, and of nothing after it has come back. It isn't
