@@ -2,8 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "core/activity_data.h"
 #include "core/utilities/list_extensions.h"
+#include "core/utilities/spreadsheet_cells.h"
+#include "engine/data/asset.h"
 #include "engine/draw/picture.h"
 #include "engine/math/color.h"
 #include "hub/hub_globals.h"

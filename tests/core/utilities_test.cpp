@@ -1,12 +1,13 @@
 #include <set>
 
-#include "core/activity_data.h"
+#include "core/spare/activity_data.h"
 #include "core/spare/json_files.h"
 #include "core/spare/min_max.h"
 #include "core/spare/object_extensions.h"
 #include "core/spare/single_click.h"
 #include "core/utilities/list_extensions.h"
 #include "core/utilities/serialized_dictionary.h"
+#include "core/utilities/spreadsheet_cells.h"
 #include "engine/data/content.h"
 #include "engine/scene/text/json_fields.h"
 #include "tests/test_app.h"

@@ -1,4 +1,4 @@
-#include "core/voruziv/locale/locale_constants.h"
+#include "core/spare/locale_constants.h"
 #include "core/voruziv/locale/localization_helpers.h"
 #include "tests/test_app.h"
 

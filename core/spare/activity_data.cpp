@@ -1,14 +1,12 @@
-#include "core/activity_data.h"
+#include "core/spare/activity_data.h"
 
 #include "engine/data/preferences.h"
 #include "engine/scene/component.h"
-#include "engine/text/parse.h"
 
 namespace Tidewell::Tools::ActivityDataImporter {
 
 using Engine::Fields;
 using Engine::Preferences;
-using Engine::Trimmed;
 
 static const Engine::Registered<ActivityConfigExample> registered;
 
@@ -39,18 +37,6 @@ void ActivityConfigExample::Describe(Fields& field) {
     field("m_theme", m_theme);
     field("m_totalRounds", m_totalRounds);
     field("m_questions", m_questions);
-}
-
-std::string ActivityConfigUtils::TrimString(std::string_view text) {
-    std::string trimmed(Trimmed(text));
-    std::erase(trimmed, ' ');
-    return trimmed;
-}
-
-std::vector<std::string>* ActivityConfigUtils::TrimStrings(std::vector<std::string>& texts) {
-    if (texts.empty() || texts.front().empty()) return nullptr;
-    for (std::string& text : texts) text = std::string(Trimmed(text));
-    return &texts;
 }
 
 }  // namespace Tidewell::Tools::ActivityDataImporter

@@ -1,4 +1,4 @@
-#include "hub/characters/view/character_3d_eyes.h"
+#include "hub/spare/characters/character_3d_eyes.h"
 
 using namespace Engine;
 

@@ -1,4 +1,4 @@
-#include "core/voruziv/locale/locale_constants.h"
+#include "core/spare/locale_constants.h"
 
 #include <algorithm>
 #include <array>

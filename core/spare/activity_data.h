@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/data/asset.h"
@@ -60,13 +59,6 @@ private:
     std::string m_theme;
     int m_totalRounds = 0;
     std::vector<ActivityExampleQuestion> m_questions;
-};
-
-// For cells that people have typed in.
-struct ActivityConfigUtils {
-    static std::string TrimString(std::string_view text);  // also without the blanks inside
-    // Only at the ends of each text. Null, and nothing trimmed, when the first one is empty.
-    static std::vector<std::string>* TrimStrings(std::vector<std::string>& texts);
 };
 
 }  // namespace Tidewell::Tools::ActivityDataImporter
