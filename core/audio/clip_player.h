@@ -78,7 +78,10 @@ public:
         return _channel && _channel->Request() == _request && !_channel->isAvailable() ? _channel.Get() : nullptr;
     }
     explicit operator bool() const { return Get(); }
-    Channel* operator->() const { return Get(); }
+    Channel* operator->() const {
+        if (Channel* channel = Get()) return channel;
+        throw Engine::EmptyReference();
+    }
 
     void Stop() const {
         if (Channel* channel = Get()) channel->Stop();
