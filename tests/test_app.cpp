@@ -74,8 +74,9 @@ void TestApp::Run(float seconds) {
 void TestApp::RunUntil(const std::function<bool()>& holds, float longest) {
     for (float waited = 0; !holds(); waited += frameTime) {
         if (waited > longest) throw std::runtime_error("The test has waited for it in vain");
-        Frame();
+        Step(false);
     }
+    Renderer::Draw();
 }
 
 void TestApp::Step(bool isDrawn) {
@@ -89,7 +90,7 @@ void TestApp::Await(const std::function<bool()>& holds) {
     const auto end = steady_clock::now() + std::chrono::seconds(10);
     const float usual = std::exchange(frameTime, 0.f);
     while (!holds() && steady_clock::now() < end) {
-        Frame();
+        Step(false);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     frameTime = usual;
@@ -131,13 +132,13 @@ std::string TestApp::Sounds() const { return Joined(SoundMixer::Playing(), " ");
 void TestApp::Press(Vec2 screen) {
     _finger = screen;
     Touches::Take({SystemEvent::Kind::FingerDown, _finger, 1, 0, {}});
-    Frame();
+    Step(false);
 }
 
 void TestApp::Move(Vec2 screen) {
     _finger = screen;
     Touches::Take({SystemEvent::Kind::FingerMoved, _finger, 1, 0, {}});
-    Frame();
+    Step(false);
 }
 
 void TestApp::Release() {

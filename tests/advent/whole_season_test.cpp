@@ -28,6 +28,7 @@ protected:
         app.reset();
         app.emplace();
         if (saved) UserFiles::Write(std::string(Progress::FILE_NAME), *saved);
+        app->Make("services/remote_config");
         app->Make("services/advent");
         app->Make("loading/screen");
         app->Open("hub_main_menu");
