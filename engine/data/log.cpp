@@ -7,8 +7,6 @@
 #include <cstdlib>
 #include <typeinfo>
 
-#include "engine/scene/component.h"
-#include "engine/scene/text/json_fields.h"
 #include "engine/text/joined.h"
 
 namespace Engine {
@@ -16,17 +14,17 @@ namespace {
 
 bool echo = true;
 
-// " (empty in Hub::MainMenu: _music)" when a component has used a reference that points at nothing.
-std::string EmptyIn(const Component* component, std::exception_ptr exception) {
+// " (empty in Hub::MainMenu: _music)" when an object has used a reference that points at nothing.
+std::string EmptyIn(const Referable* object, std::exception_ptr exception) {
     try {
         std::rethrow_exception(exception);
     } catch (const EmptyReference&) {
         std::vector<std::string> names;
         try {
-            if (component) names = EmptyReferencesOf(*component);
+            if (object) names = object->EmptyFields();
         } catch (...) {  // it was this very listing that has failed
         }
-        return names.empty() ? "" : " (empty in " + Log::NameOf(typeid(*component)) + ": " + Joined(names) + ")";
+        return names.empty() ? "" : " (empty in " + Log::NameOf(typeid(*object)) + ": " + Joined(names) + ")";
     } catch (...) {
         return {};
     }
@@ -101,10 +99,9 @@ void Log::Exception(std::string_view what, std::exception_ptr exception, const R
 }
 
 void Log::Unhandled(std::string_view what, std::exception_ptr exception, const Referable* from) {
-    const auto* component = dynamic_cast<const Component*>(from);
-    const auto* object = component ? &component->Object() : dynamic_cast<const SceneObject*>(from);
-    Error(from, "{0}{1}: {2}: {3}{4}", object ? object->Path() + ": " : "", what, TypeOf(exception),
-          MessageOf(exception), EmptyIn(component, exception));
+    const std::string place = from ? from->PlaceForLog() : "";
+    Error(from, "{0}{1}{2}: {3}: {4}{5}", place, place.empty() ? "" : ": ", what, TypeOf(exception),
+          MessageOf(exception), EmptyIn(from, exception));
 }
 
 Event<const Log::Line&>& Log::Event_Written() {

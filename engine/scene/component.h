@@ -114,6 +114,9 @@ public:
 
     const Type& GetType() const { return *_type; }
 
+    std::string PlaceForLog() const final { return _object->Path(); }
+    std::vector<std::string> EmptyFields() const final;
+
 private:
     friend class Life;
     friend class SceneObject;

@@ -28,6 +28,7 @@ public:
     const std::string& Name() const { return _name; }
     void Rename(std::string name) { _name = std::move(name); }
     std::string Path() const;  // "/meadow/Hills/Tree", for messages and tests
+    std::string PlaceForLog() const override { return Path(); }
     Scene& GetScene() const;
     int Id() const { return _id; }  // never used twice in one run
 

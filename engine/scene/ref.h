@@ -1,7 +1,9 @@
 #pragma once
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 namespace Engine {
 
@@ -19,6 +21,11 @@ public:
         _isDestroyed = true;
     }
     bool IsDestroyed() const { return _isDestroyed; }
+
+    // What the log says of it when its code has thrown: its place, such as "/Menu/Play", and its references that are
+    // empty.
+    virtual std::string PlaceForLog() const { return {}; }
+    virtual std::vector<std::string> EmptyFields() const { return {}; }
 
 private:
     template <class T>

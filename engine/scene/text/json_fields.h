@@ -8,7 +8,6 @@
 
 namespace Engine {
 
-class Component;
 class DataAsset;
 class Template;
 
@@ -115,9 +114,6 @@ bool FromJson(const Json& text, T& value, std::string file) {
     reader.Value(value);
     return !reader.HadMistake();
 }
-
-// The references of a component that point at nothing, by their fields' names.
-std::vector<std::string> EmptyReferencesOf(const Component& component);
 
 // The method of that name on one of an object's components.
 std::optional<NamedMethod> FindMethod(const SceneObject& object, std::string_view name);

@@ -51,7 +51,7 @@ Asset* JsonWriter::AssetIn(std::string_view, Asset* asset) {
     return asset;
 }
 
-std::vector<std::string> EmptyReferencesOf(const Component& component) {
+std::vector<std::string> Component::EmptyFields() const {
     struct Writer : JsonWriter {
         SceneObject* Object(SceneObject* object) override {
             if (!object) names.push_back(Field());
@@ -63,7 +63,7 @@ std::vector<std::string> EmptyReferencesOf(const Component& component) {
         }
         std::vector<std::string> names;
     } writer;
-    const_cast<Component&>(component).Describe(writer);  // which only reads it here
+    const_cast<Component*>(this)->Describe(writer);  // which only reads it here
     return writer.names;
 }
 
