@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 
 class AbstractAddressableConfig : public Engine::DataAsset {};
 

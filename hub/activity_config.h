@@ -4,9 +4,9 @@
 
 #include "core/utilities/list_extensions.h"
 #include "core/utilities/spreadsheet_cells.h"
-#include "engine/data/asset.h"
 #include "engine/draw/picture.h"
 #include "engine/math/color.h"
+#include "engine/scene/data_asset.h"
 #include "hub/hub_globals.h"
 
 namespace Tidewell::GoogleSheetsData {

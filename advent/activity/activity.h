@@ -5,7 +5,7 @@
 
 #include "advent/activity/model/hint_target.h"
 #include "core/voruziv/audio/audio_config.h"
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 
 namespace TC::World::Game::AdventCalendar {
 

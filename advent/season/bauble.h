@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "engine/data/asset.h"
 #include "engine/draw/picture.h"
 #include "engine/math/color.h"
+#include "engine/scene/data_asset.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 #include "engine/sound/sound_clip.h"
 
 namespace Tidewell::Audio {

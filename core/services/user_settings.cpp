@@ -3,6 +3,7 @@
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
+#include "engine/scene/data_asset.h"
 #include "engine/scene/text/json_fields.h"
 
 namespace Services {

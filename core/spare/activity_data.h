@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 
 // The activities that a spreadsheet describes, one data asset for each row.
 namespace Tidewell::Tools::ActivityDataImporter {

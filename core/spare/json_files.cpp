@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/data/asset.h"
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
+#include "engine/scene/data_asset.h"
 
 namespace Tidewell {
 

@@ -1,12 +1,12 @@
 #pragma once
 #include <string>
-#include <string_view>
+#include <vector>
 
 #include "engine/scene/ref.h"
 
 namespace Engine {
 
-class Fields;
+class Json;
 
 // Something that the content offers under a key: a picture, a sound, a template, a data asset. There is one live
 // instance of each, however it is reached, and it stays until the app ends; what it needs of memory (pixels, samples)
@@ -16,25 +16,16 @@ public:
     const std::string& Key() const { return _key; }
     int Id() const { return _id; }  // tells assets apart in messages
 
+    // What it can't be used without: itself, or what its text names.
+    virtual std::vector<Asset*> Needs() { return {this}; }
+
+    virtual void OnMade(const Json& /*source*/) {}  // it can be found by now, also by those that it names
+    virtual void OnDisabled() {}                    // when the app ends
+
 private:
     friend class Content;
     std::string _key;
     int _id = 0;
-};
-
-// Data of the app that scenes share: settings, lists, event channels, the state of a session. Written as a text under
-// data/ that names the class and its fields: { "AudioConfig": { "volume": 0.8 } }. Its class is registered like a
-// component's.
-class DataAsset : public Asset {
-public:
-    static constexpr std::string_view Folder = "data";
-
-    virtual void Describe(Fields&) {}
-    virtual void OnEnabled() {}   // once, when it has been filled
-    virtual void OnDisabled() {}  // when the app ends
-
-    // The last part of the key: "event_day_completed".
-    std::string_view Name() const { return std::string_view(Key()).substr(Key().rfind('/') + 1); }
 };
 
 }  // namespace Engine

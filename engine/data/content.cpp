@@ -6,8 +6,6 @@
 #include "engine/data/json.h"
 #include "engine/data/loads.h"
 #include "engine/data/log.h"
-#include "engine/scene/template.h"
-#include "engine/scene/text/json_fields.h"
 
 namespace Engine {
 namespace {
@@ -30,25 +28,11 @@ struct State {
     Json index = Json::Object();                    // the lists that others read
     std::vector<ByName<Entry>::node_type> removed;  // somebody may still use them
     std::vector<Asset*> made;
-    std::vector<DataAsset*> filled;  // not enabled yet
-    bool isFilling = false;
 };
 State state;
 
-std::unique_ptr<Asset> MakeTemplate(const Json& text) { return std::make_unique<Template>(text); }
-
-// { "AudioConfig": { "volume": 0.8 } }; its fields are filled later, when others can already find it.
-std::unique_ptr<Asset> MakeData(const Json& text) {
-    if (text.items.size() != 1) throw std::runtime_error("one class with its fields is wanted here");
-    std::string problem;
-    const Type* type = Type::Find(text.items[0].name, &problem);
-    if (!type) throw std::runtime_error(problem);
-    if (!type->createAsset) throw std::runtime_error("\"" + type->name + "\" is no data asset");
-    return std::unique_ptr<Asset>(type->createAsset());
-}
-
 ByName<Content::Maker>& Kinds() {
-    static ByName<Content::Maker> kinds{{"templates", MakeTemplate}, {"data", MakeData}};
+    static ByName<Content::Maker> kinds;
     return kinds;
 }
 
@@ -86,19 +70,6 @@ void ListAssets(const Json& list) {
     }
 }
 
-// Assets may refer to each other in circles. None is enabled before all that it refers to has been filled.
-void Fill(DataAsset& asset, const Entry& entry) {
-    const bool isFirst = !std::exchange(state.isFilling, true);
-    const std::string file = Content::FileOf("data", asset.Key());
-    Guarded(file, &asset, [&] { FillFromText(asset, entry.source->items[0], file); });
-    state.filled.push_back(&asset);
-    if (!isFirst) return;
-    state.isFilling = false;
-    for (DataAsset* filled : std::exchange(state.filled, {})) {
-        Guarded("Enabling " + filled->Key(), filled, [filled] { filled->OnEnabled(); });
-    }
-}
-
 }  // namespace
 
 void Content::Open(const std::string& folder) {
@@ -121,9 +92,9 @@ void Content::Open(const std::string& folder) {
 void Content::Close() {
     Loads::ReleaseAll();
     while (!state.made.empty()) {
-        auto* data = dynamic_cast<DataAsset*>(state.made.back());
+        Asset* asset = state.made.back();
         state.made.pop_back();
-        if (data) Guarded("Disabling " + data->Key(), data, [data] { data->OnDisabled(); });
+        Guarded("Disabling " + asset->Key(), asset, [asset] { asset->OnDisabled(); });
     }
     state = {};
 }
@@ -146,7 +117,7 @@ Asset* Content::Find(std::string_view folder, std::string_view key) {
     entry->asset->_key = key;
     state.made.push_back(entry->asset.get());
     entry->asset->_id = int(state.made.size());
-    if (auto* data = dynamic_cast<DataAsset*>(entry->asset.get())) Fill(*data, *entry);
+    entry->asset->OnMade(*entry->source);
     return entry->asset.get();
 }
 

@@ -6,19 +6,10 @@
 #include "engine/data/loads.h"
 #include "engine/data/log.h"
 #include "engine/data/resident.h"
-#include "engine/scene/template.h"
-#include "engine/scene/text/json_fields.h"
 #include "engine/time/wait.h"
 
 namespace Engine {
 namespace {
-
-// What an asset can't be used without: itself, or what its text names.
-std::vector<Asset*> NeededBy(Asset& asset) {
-    if (const auto* source = dynamic_cast<Template*>(&asset)) return AssetsNamedBy(*source);
-    if (auto* data = dynamic_cast<DataAsset*>(&asset)) return AssetsNamedBy(*data);
-    return {&asset};
-}
 
 // What loads take of a frame. Many that are asked for at once are spread over several.
 constexpr double SecondsPerFrame = 0.004;
@@ -55,7 +46,7 @@ public:
         }
         if (std::find(assets.begin(), assets.end(), asset) != assets.end()) return;
         assets.push_back(asset);
-        for (Asset* needed : NeededBy(*asset)) {
+        for (Asset* needed : asset->Needs()) {
             if (auto* heavy = dynamic_cast<HeavyAsset*>(needed)) uses.emplace_back(heavy->GetResident(), sharpness);
         }
     }
@@ -82,16 +73,6 @@ Task<> WaitFor(LoadHandle load) {
 }
 
 }  // namespace
-
-void AssetReference::Describe(Fields& field) {
-    field.Value(_key);
-    if (IsValid()) field.WillLoad(_key);
-}
-
-void AssetReference::Describe(Fields& field, bool (*leadsToOne)(std::string_view key)) {
-    Describe(field);
-    if (IsValid()) field.WillLoad(_key, leadsToOne);
-}
 
 LoadHandle Load(const Referable* owner, std::string_view folder, std::vector<std::string> keys, Sharpness sharpness) {
     return Loads::Start(owner, folder, std::move(keys), sharpness);

@@ -11,8 +11,6 @@
 
 namespace Engine {
 
-class Fields;
-
 // An asset that is named now and loaded later, when code asks for it. In texts it is the asset's key.
 class AssetReference {
 public:
@@ -21,11 +19,12 @@ public:
 
     bool IsValid() const { return !_key.empty(); }
     const std::string& Key() const { return _key; }
-    void Describe(Fields& field);
+    template <class Fields>  // which know assets, not the other way round
+    void Describe(Fields& field) {
+        field.Value(_key);
+        if (IsValid()) field.WillLoad(_key);
+    }
     bool operator==(const AssetReference&) const = default;
-
-protected:
-    void Describe(Fields& field, bool (*leadsToOne)(std::string_view key));  // to an asset of one kind
 
 private:
     std::string _key;
@@ -36,8 +35,10 @@ template <class T>
 class ReferenceTo : public AssetReference {
 public:
     using AssetReference::AssetReference;
+    template <class Fields>
     void Describe(Fields& field) {
-        AssetReference::Describe(field, [](std::string_view key) { return Content::Find<T>(key) != nullptr; });
+        AssetReference::Describe(field);
+        if (IsValid()) field.WillLoad(Key(), [](std::string_view key) { return Content::Find<T>(key) != nullptr; });
     }
 };
 

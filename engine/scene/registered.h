@@ -2,6 +2,7 @@
 #include <type_traits>
 
 #include "engine/scene/component.h"
+#include "engine/scene/data_asset.h"
 #include "engine/scene/type.h"
 
 namespace Engine {

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "engine/data/asset.h"
 
 namespace Engine {
@@ -14,6 +12,7 @@ public:
 
     explicit Template(const Json& text) : _text(text) {}
     const Json& Text() const { return _text; }
+    std::vector<Asset*> Needs() override;
 
 private:
     const Json& _text;

@@ -6,6 +6,7 @@
 #include "engine/data/loading.h"
 #include "engine/draw/picture.h"
 #include "engine/math/color.h"
+#include "engine/scene/data_asset.h"
 #include "engine/scene/template.h"
 #include "games/tracing/trace_action.h"
 

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/data_asset.h"
 #include "engine/scene/template.h"
 #include "hub/characters/favourite_thing_asset.h"
 

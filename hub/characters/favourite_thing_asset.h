@@ -5,6 +5,7 @@
 
 #include "engine/data/loading.h"
 #include "engine/draw/picture.h"
+#include "engine/scene/data_asset.h"
 
 // Something that a letter character loves: a word, its picture and its sound. A child can earn it as a sticker.
 class FavouriteThingAsset : public Engine::DataAsset {

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 #include "hub/letter.h"
 
 namespace Player {

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/data/asset.h"
 #include "engine/draw/text/text.h"
+#include "engine/scene/data_asset.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
 

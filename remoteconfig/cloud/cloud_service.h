@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/services/value_server.h"
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 #include "remoteconfig/cloud/cloud_app.h"
 
 namespace TC::World::RemoteConfig {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 #include "remoteconfig/backends/remote_config_platforms.h"
 
 namespace TC::World::RemoteConfig {

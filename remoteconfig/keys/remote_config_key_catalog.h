@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 #include "remoteconfig/keys/remote_config_specs.h"
 
 namespace TC::World::RemoteConfig {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 #include "engine/time/task.h"
 
 namespace Tidewell {

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/asset.h"
 #include "engine/math/box.h"
 #include "engine/math/color.h"
+#include "engine/scene/data_asset.h"
 
 namespace TC::World::Game::AdventCalendar {
 

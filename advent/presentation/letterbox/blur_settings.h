@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "advent/presentation/letterbox/blur_plan.h"
-#include "engine/data/asset.h"
 #include "engine/math/color.h"
+#include "engine/scene/data_asset.h"
 
 namespace TC::World::Game::AdventCalendar {
 

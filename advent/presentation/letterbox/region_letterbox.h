@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "advent/presentation/letterbox/letterbox_fit.h"
-#include "engine/data/asset.h"
 #include "engine/draw/sprite.h"
+#include "engine/scene/data_asset.h"
 #include "engine/time/tween.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/data/asset.h"
+#include "engine/scene/data_asset.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/asset.h"
 #include "engine/net/http.h"
+#include "engine/scene/data_asset.h"
 #include "engine/time/date_time.h"
 
 namespace TC::World::Game::AdventCalendar {

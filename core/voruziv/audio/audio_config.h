@@ -4,6 +4,7 @@
 
 #include "core/voruziv/audio/audio_types.h"
 #include "engine/data/loading.h"
+#include "engine/scene/data_asset.h"
 #include "engine/sound/sound_clip.h"
 
 namespace Tidewell::VorUziv::Audio {

@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/data/asset.h"
 #include "engine/data/log.h"
+#include "engine/scene/data_asset.h"
 #include "engine/scene/ref.h"
 
 // Channels through which components that don't know each other exchange news, also across scenes. A channel is a data

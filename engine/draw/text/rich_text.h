@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/asset.h"
 #include "engine/math/color.h"
+#include "engine/scene/data_asset.h"
 
 namespace Engine {
 

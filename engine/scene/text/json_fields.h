@@ -9,7 +9,6 @@
 namespace Engine {
 
 class DataAsset;
-class Template;
 
 // Where a text stands: for messages, and for the paths that it names.
 struct TextPlace {
@@ -124,7 +123,5 @@ void FillFromText(DataAsset& asset, const Json& fields, const std::string& file)
 // The pictures, sounds and templates that a text of objects names directly, each once; those of its templates and data
 // assets included.
 std::vector<Asset*> AssetsNamedBy(const Json& objects);
-std::vector<Asset*> AssetsNamedBy(const Template& source);
-std::vector<Asset*> AssetsNamedBy(DataAsset& asset);
 
 }  // namespace Engine

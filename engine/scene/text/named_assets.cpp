@@ -112,11 +112,9 @@ std::vector<Asset*> AssetsNamedBy(const Json& objects) {
     return std::move(collector.assets);
 }
 
-std::vector<Asset*> AssetsNamedBy(const Template& source) { return AssetsNamedBy(source.Text()); }
-
-std::vector<Asset*> AssetsNamedBy(DataAsset& asset) {
+std::vector<Asset*> DataAsset::Needs() {
     Collector collector;
-    collector.AddFields(asset);
+    collector.AddFields(*this);
     return std::move(collector.assets);
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/data/loading.h"
+#include "engine/scene/data_asset.h"
 #include "engine/sound/sound_clip.h"
 #include "hub/characters/lip_sync/lip_sync_renderer.h"
 
