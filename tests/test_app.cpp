@@ -50,7 +50,7 @@ TestApp::TestApp(std::string_view scene, const std::string& content) : _clock(st
 }
 
 TestApp::~TestApp() {
-    const std::string data = App::Settings().data;
+    const std::string data = AppSettings::Current().data;
     _app.reset();
     std::filesystem::remove_all(data);
     Clock::Use(nullptr);

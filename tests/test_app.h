@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/app/app.h"
+#include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/math/vec.h"
 #include "engine/scene/scenes.h"

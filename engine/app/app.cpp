@@ -3,6 +3,7 @@
 #include <random>
 #include <stdexcept>
 
+#include "engine/app/at_start.h"
 #include "engine/app/memory.h"
 #include "engine/app/run_lock.h"
 #include "engine/app/window.h"
@@ -22,7 +23,6 @@
 namespace Engine {
 namespace {
 
-AppSettings settings;
 bool hasQuit = false;
 int exitCode = 0;
 SceneLoad firstScene;
@@ -32,7 +32,7 @@ std::unique_ptr<RunLock> runLock;  // with a window
 
 // A surface that nobody sees takes long to make and is always the same: all apps of a process share it, one after the
 // other. It is never closed, since the graphics library doesn't free everything then.
-std::shared_ptr<Window> OpenWindow() {
+std::shared_ptr<Window> OpenWindow(const AppSettings& settings) {
     if (settings.hasWindow) return std::make_shared<Window>(settings.title, settings.size, true, settings.widest);
     static const auto& hidden = *new std::shared_ptr(std::make_shared<Window>(settings.title, settings.size, false));
     Screen::Set(settings.size, 0, {{0, 0}, settings.size});
@@ -43,12 +43,13 @@ std::shared_ptr<Window> OpenWindow() {
 
 App::App(AppSettings wanted) {
     Memory::SetUp();
-    settings = std::move(wanted);
+    AppSettings::Use(std::move(wanted));
+    const AppSettings& settings = AppSettings::Current();
     hasQuit = isPaused = false;
     exitCode = 0;
     hasFocus = true;
     if (settings.hasWindow) runLock = std::make_unique<RunLock>();
-    _window = OpenWindow();
+    _window = OpenWindow(settings);
     if (!settings.hasWindow) SoundMixer::UseLoopback();
     AtStart::RunAll();
     if (settings.hasWindow) Random::Shared() = Random(std::random_device()());  // tests choose their own
@@ -99,8 +100,6 @@ void App::Quit(int code) {
     hasQuit = true;
     exitCode = code;
 }
-
-const AppSettings& App::Settings() { return settings; }
 
 void App::SetPaused(bool paused) {
     if (std::exchange(isPaused, paused) == paused) return;

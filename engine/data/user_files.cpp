@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <system_error>
 
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
 
 namespace Engine {
 namespace {
@@ -29,9 +29,9 @@ void NameHome() {
 }  // namespace
 
 fs::path UserFiles::Folder() {
-    if (const std::string& wanted = App::Settings().data; !wanted.empty()) return wanted;
+    if (const std::string& wanted = AppSettings::Current().data; !wanted.empty()) return wanted;
     NameHome();
-    char* usual = SDL_GetPrefPath(nullptr, App::Settings().title.c_str());
+    char* usual = SDL_GetPrefPath(nullptr, AppSettings::Current().title.c_str());
     if (!usual) {
         throw std::system_error(std::make_error_code(std::errc::no_such_file_or_directory),
                                 std::string("The app's files have no folder: ") + SDL_GetError());

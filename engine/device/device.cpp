@@ -9,7 +9,8 @@
 
 #include <fstream>
 
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
+#include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/text/letters.h"
 
@@ -21,7 +22,7 @@ constexpr const char* usualLocale = "en-GB";
 std::string locale;  // played by a test; empty: the system's
 std::vector<std::string> opened;
 const AtStart reset([] {
-    locale = App::Settings().hasWindow ? "" : usualLocale;
+    locale = AppSettings::Current().hasWindow ? "" : usualLocale;
     opened.clear();
 });
 
@@ -55,7 +56,7 @@ bool Device::OpenAddress(const std::string& address) {
         return false;
     }
     opened.push_back(address);
-    if (!App::Settings().hasWindow || SDL_OpenURL(address.c_str()) == 0) return true;
+    if (!AppSettings::Current().hasWindow || SDL_OpenURL(address.c_str()) == 0) return true;
     Log::Warning("{0} can't be opened: {1}", address, SDL_GetError());
     return false;
 }

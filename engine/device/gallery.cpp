@@ -5,7 +5,8 @@
 #include <fstream>
 #include <mutex>
 
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
+#include "engine/app/at_start.h"
 #include "engine/data/log.h"
 #include "engine/data/user_files.h"
 #include "engine/data/workers.h"
@@ -24,7 +25,7 @@ const AtStart reset([] { permissions = {}; });
 
 // The desktop keeps the name of the folder, which depends on the language, in a list of its own.
 fs::path PicturesFolder() {
-    if (!App::Settings().hasWindow) return fs::path(App::Settings().data) / "pictures";
+    if (!AppSettings::Current().hasWindow) return fs::path(AppSettings::Current().data) / "pictures";
     const char* home = std::getenv("HOME");
     if (!home) throw std::runtime_error("the user has no folder");
     const char* config = std::getenv("XDG_CONFIG_HOME");

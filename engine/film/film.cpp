@@ -1,6 +1,6 @@
 #include "engine/film/film.h"
 
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
 #include "engine/data/content.h"
 #include "engine/data/log.h"
 #include "engine/film/film_stream.h"
@@ -43,7 +43,7 @@ void Film::Close() {
 
 void Film::OnUpdate() {
     if (!_stream) return;
-    const bool isStepped = !App::Settings().hasWindow;
+    const bool isStepped = !AppSettings::Current().hasWindow;
     if (isStepped && !IsFromNet(_address)) _stream->WaitForDecoder();
     if (!_stream->IsReady()) return;
     const bool isAtEnd = _stream->IsAtEnd() && !(_sound && _sound->IsHeard());

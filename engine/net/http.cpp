@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
+#include "engine/app/at_start.h"
 #include "engine/net/http_transfer.h"
 #include "engine/text/format.h"
 #include "engine/text/letters.h"
@@ -76,7 +77,7 @@ Task<HttpResponse> Http::Send(HttpRequest request) {
     if (std::ranges::any_of(request.headers, HasLineBreak)) return Refuse("a header with a line break");
     const Served* found = FindServer(request.url);
     if (found && found->server) return AnswerFrom(found->server, found->seconds, std::move(request));
-    if (!found && !App::Settings().hasWindow) return Refuse("no server was given for " + request.url);
+    if (!found && !AppSettings::Current().hasWindow) return Refuse("no server was given for " + request.url);
     return AskTheNet(std::move(request));
 }
 

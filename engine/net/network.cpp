@@ -7,7 +7,8 @@
 #include <algorithm>
 #include <string_view>
 
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
+#include "engine/app/at_start.h"
 
 namespace Engine {
 namespace {
@@ -15,7 +16,7 @@ namespace {
 std::optional<Reachability> played;
 const AtStart reset([] {
     played.reset();
-    if (!App::Settings().hasWindow) played = Reachability::Local;
+    if (!AppSettings::Current().hasWindow) played = Reachability::Local;
 });
 
 Reachability ReachThrough(const ifaddrs& link) {

@@ -5,7 +5,7 @@
 #include "advent/season/log.h"
 #include "core/loading/loading_screen.h"
 #include "core/voruziv/loading/loading_animation.h"
-#include "engine/app/app.h"
+#include "engine/app/app_settings.h"
 #include "engine/app/at_start.h"
 #include "engine/data/content.h"
 #include "engine/device/device.h"
@@ -63,7 +63,7 @@ void AdventLoadMonitor::Begin(SceneLoad hostHandle, std::string appScene) {
                     "Watching the load (back to \"{0}\" after {1:F0} s without progress) | {2} | {3} {4}, app {5}, "
                     "{6} MB RAM, reachability {7}",
                     _appScene, Rules::STAGE_TIMEOUT_SECONDS, DescribeNow(TakeSnapshot()), Device::Platform(),
-                    Device::Model(), App::Settings().version, Device::MemoryMegabytes(), Network::Reach());
+                    Device::Model(), AppSettings::Current().version, Device::MemoryMegabytes(), Network::Reach());
 }
 
 void AdventLoadMonitor::End(std::string_view reason) {

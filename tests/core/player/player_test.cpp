@@ -19,8 +19,8 @@ protected:
         return SceneObject::Create("PlayerManager").Add<PlayerManager>();
     }
     PlayerManager& BeginWith(const std::string& savedLines) {
-        std::filesystem::create_directories(App::Settings().data);
-        std::ofstream(App::Settings().data + "/save") << savedLines;
+        std::filesystem::create_directories(AppSettings::Current().data);
+        std::ofstream(AppSettings::Current().data + "/save") << savedLines;
         return Begin();
     }
     // The entries of one child called Ada.

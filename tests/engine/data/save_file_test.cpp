@@ -41,7 +41,7 @@ struct Beach {
 };
 
 struct Saving : testing::Test {
-    static fs::path Path(const std::string& name = "save") { return fs::path(App::Settings().data) / name; }
+    static fs::path Path(const std::string& name = "save") { return fs::path(AppSettings::Current().data) / name; }
     static std::string TextOf(const fs::path& path) {
         std::ifstream file(path);
         return {std::istreambuf_iterator<char>(file), {}};
@@ -49,7 +49,7 @@ struct Saving : testing::Test {
     // The next start of the app, with these files on the disk.
     static void StartAgain() { AtStart::RunAll(); }
     static void StartAgainWith(const std::string& text) {
-        fs::create_directories(App::Settings().data);
+        fs::create_directories(AppSettings::Current().data);
         std::ofstream(Path()) << text;
         StartAgain();
     }
@@ -218,7 +218,7 @@ TEST_F(Saving, WhatIsNoFileForTheAppIsPutAside) {
     };
     for (int i = 0; i < 2; ++i) {
         file.DeleteAll();
-        fs::create_directories(App::Settings().data);
+        fs::create_directories(AppSettings::Current().data);
         cases[i]();
         StartAgain();
         const std::string kept = "save.unreadable" + std::to_string(i + 1);

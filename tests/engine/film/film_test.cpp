@@ -87,8 +87,8 @@ TEST_F(FilmTest, RefusesPicturesThatAreTooLarge) {
 
 // A pipe that nobody writes to stands for a server that never answers.
 TEST_F(FilmTest, HoldsNothingUpWhenItsServerIsSilent) {
-    const std::string pipe = App::Settings().data + "/silence";
-    std::filesystem::create_directories(App::Settings().data);
+    const std::string pipe = AppSettings::Current().data + "/silence";
+    std::filesystem::create_directories(AppSettings::Current().data);
     ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
     { const FilmStream closed(pipe); }
     const auto otherWork = std::async(std::launch::async, &Workers::WaitForAll);

@@ -110,7 +110,7 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
     app.Await([&] { return app.HasLogged("Save Image Complete: "); });
     app.Run(0.5f);
     EXPECT_TRUE(app["Windows/Saved"].IsActive());
-    const auto& album = std::filesystem::path(App::Settings().data) / "pictures" / "duruzivovaz";
+    const auto& album = std::filesystem::path(AppSettings::Current().data) / "pictures" / "duruzivovaz";
     const auto files = std::filesystem::directory_iterator(album);
     EXPECT_TRUE(begin(files)->path().filename().string().starts_with("painting_"));
 
@@ -121,7 +121,7 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
 }
 
 TEST_F(Atelier, KeepsAPictureWhenTheChildLeaves) {
-    const auto album = std::filesystem::path(App::Settings().data) / "pictures" / "duruzivovaz";
+    const auto album = std::filesystem::path(AppSettings::Current().data) / "pictures" / "duruzivovaz";
     const auto pictures = [&] {
         return std::filesystem::exists(album) ? std::ranges::distance(std::filesystem::directory_iterator(album)) : 0;
     };
