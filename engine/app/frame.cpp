@@ -28,7 +28,7 @@ void App::Frame(bool isSeen) {
     Touches::Dispatch();
     Workers::DeliverArrivals();
     Loads::Deliver();
-    Scenes::Change();
+    if (Scenes::Change()) Touches::ForgetWaitingTaps();
 
     Life::RunFirstFrames();
     Bodies::ReturnToLastStep();

@@ -10,6 +10,7 @@
 #include "engine/input/collider.h"
 #include "engine/input/finger.h"
 #include "engine/input/view_plane.h"
+#include "engine/scene/life.h"
 
 namespace Engine {
 namespace {
@@ -51,16 +52,6 @@ std::array<Vec2, 16> AroundFinger(Vec2 middle) {
 }
 
 }  // namespace
-
-SceneObject* HandlerFor(SceneObject* object, Hook hooks) {
-    for (; object; object = object->Parent()) {
-        if (!Has(object->Hooks(), hooks)) continue;
-        for (const Component* component : object->Components()) {
-            if (component->IsEnabled() && Has(component->GetType().hooks, hooks)) return object;
-        }
-    }
-    return nullptr;
-}
 
 Targets::Targets() {
     for (const Sight& sight : Renderer::Seen()) {

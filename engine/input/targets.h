@@ -39,7 +39,4 @@ private:
     std::vector<Sight> _sights;
 };
 
-// The nearest object, from this one upwards, with an enabled component that overrides one of these hooks.
-SceneObject* HandlerFor(SceneObject* object, Hook hooks);
-
 }  // namespace Engine

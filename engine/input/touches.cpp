@@ -7,6 +7,7 @@
 #include "engine/app/at_start.h"
 #include "engine/input/input_state.h"
 #include "engine/input/press.h"
+#include "engine/scene/life.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
@@ -23,6 +24,12 @@ const AtStart reset([] {
     arrived.clear();
     presses.clear();
 });
+
+// What is pressed or dragged in something that goes hears of the end before, as cancelled.
+void LetGoOf(const SceneObject& going) {
+    for (auto& [pointer, press] : presses) press.LetGoOf(going);
+}
+[[maybe_unused]] const bool isListening = (Life::Event_Leaving().Add(&LetGoOf), true);
 
 int PointerOfButton(int button) { return -1 - button; }
 
@@ -177,10 +184,6 @@ void Touches::CancelClicks() {
 }
 
 void Touches::ForgetWaitingTaps() { ForgetTaps(arrived); }
-
-void Touches::LetGoOf(const SceneObject& going) {
-    for (auto& [pointer, press] : presses) press.LetGoOf(going);
-}
 
 void Touches::Dispatch() {
     InputState& now = InputState::Now();

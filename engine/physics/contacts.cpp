@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/input/collider.h"
-#include "engine/input/targets.h"
 #include "engine/scene/life.h"
 
 namespace Engine {

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "engine/data/log.h"
-#include "engine/input/touches.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/calls.h"
@@ -88,13 +87,18 @@ void Life::SetActiveFlags(SceneObject& object) {
     for (SceneObject* child : object._children) SetActiveFlags(*child);
 }
 
+Event<const SceneObject&>& Life::Event_Leaving() {
+    static Event<const SceneObject&> leaving;
+    return leaving;
+}
+
 void Life::CollectComponents(SceneObject& object, std::vector<Component*>& all) {
     all.insert(all.end(), object._components.begin(), object._components.end());
     for (SceneObject* child : object._children) CollectComponents(*child, all);
 }
 
 void Life::Settle(SceneObject& object) {
-    if (object._isActive && !CanBeActive(object)) Touches::LetGoOf(object);
+    if (object._isActive && !CanBeActive(object)) Event_Leaving().Raise(object);
     SetActiveFlags(object);
     std::vector<Component*> components;
     CollectComponents(object, components);
@@ -239,6 +243,16 @@ void Life::FreeMemory() {
     std::erase_if(newcomers, [&](const auto& entry) { return isDead(entry.second); });
     for (SceneObject* object : std::exchange(deadObjects, {})) delete object;
     for (Component* component : std::exchange(deadComponents, {})) delete component;
+}
+
+SceneObject* HandlerFor(SceneObject* object, Hook hooks) {
+    for (; object; object = object->Parent()) {
+        if (!Has(object->Hooks(), hooks)) continue;
+        for (const Component* component : object->Components()) {
+            if (component->IsEnabled() && Has(component->GetType().hooks, hooks)) return object;
+        }
+    }
+    return nullptr;
 }
 
 void Life::Tell(SceneObject* object, Hook hook, const std::function<void(Component&)>& call) {

@@ -2,6 +2,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/scene/event.h"
 #include "engine/scene/type.h"
 
 namespace Engine {
@@ -16,6 +17,9 @@ public:
     // of what has become active, the disabled hooks of what has become inactive.
     static void Settle(SceneObject& object);
     static void Settle(Component& component);
+
+    // Raised before an active object is switched off or destroyed, with all below it.
+    static Event<const SceneObject&>& Event_Leaving();
 
     static void DestroyLater(SceneObject& object);
     static void DestroyLater(Component& component);
@@ -50,5 +54,8 @@ private:
     static bool CollectDying(SceneObject& object, std::vector<Component*>& dying);
     static void Empty(SceneObject& object);
 };
+
+// The nearest object, from this one upwards, with an enabled component that overrides one of these hooks.
+SceneObject* HandlerFor(SceneObject* object, Hook hooks);
 
 }  // namespace Engine

@@ -7,7 +7,6 @@
 #include "engine/data/late_calls.h"
 #include "engine/data/loading.h"
 #include "engine/data/log.h"
-#include "engine/input/touches.h"
 #include "engine/scene/life.h"
 #include "engine/scene/template.h"
 #include "engine/scene/text/builder.h"
@@ -156,14 +155,18 @@ const SceneLoad& SceneLoad::Then(Callback<SceneLoad> call) const {
 
 // Changes between two frames
 
-void Scenes::Change() {
+bool Scenes::Change() {
+    bool isReplaced = false;
     state.left.clear();
     for (const Ref<Scene>& scene : std::exchange(state.leaving, {})) {
         if (scene) Destroy(*scene);
     }
     for (const auto& load : std::vector(state.loads)) {
         Prepare(*load);
-        if (load->stage == Stage::Ready && load->turn > 0) Activate(*load);
+        if (load->stage == Stage::Ready && load->turn > 0) {
+            Activate(*load);
+            isReplaced |= load->mode == SceneMode::Single;
+        }
         if (load->stage >= Stage::Ready && !load->calls.IsEmpty()) {
             SceneLoad handle;
             handle._state = load;
@@ -173,6 +176,7 @@ void Scenes::Change() {
         if (isForgotten && load->IsWaiting()) load->Cancel();
     }
     std::erase_if(state.loads, [](const auto& load) { return !load->IsWaiting() && load->calls.IsEmpty(); });
+    return isReplaced;
 }
 
 void Scenes::Prepare(SceneLoadState& load) {
@@ -203,7 +207,6 @@ void Scenes::Prepare(SceneLoadState& load) {
 void Scenes::Activate(SceneLoadState& load) {
     std::vector<Ref<Scene>> old;
     if (load.mode == SceneMode::Single) {
-        Touches::ForgetWaitingTaps();
         for (const auto& scene : state.scenes) {
             if (scene->_turn < load.turn) old.emplace_back(*scene);
         }

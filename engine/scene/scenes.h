@@ -96,8 +96,8 @@ public:
     template <class T>
     static std::vector<T*> FindAll(bool withInactive = false);
 
-    // Between two frames: unloads, then what is ready comes in.
-    static void Change();
+    // Between two frames: unloads, then what is ready comes in. Tells whether a scene has taken the place of others.
+    static bool Change();
     static void Close();  // destroys everything, when the app ends
 
     static std::vector<SceneObject*> Roots();                 // of all scenes, and of what is kept
