@@ -43,6 +43,11 @@ public:
 
     virtual void Apply(Surroundings& below) const = 0;
     virtual void ApplyDisabled(Surroundings&) const {}  // in its place while it is switched off
+
+    // Whether what lies below may react to touches. Nothing: as those around this one say.
+    virtual std::optional<bool> AllowsTouches() const { return {}; }
+    // What all of them around an object say together.
+    static bool Allows(const SceneObject& object);
 };
 
 }  // namespace Engine

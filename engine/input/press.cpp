@@ -4,6 +4,7 @@
 
 #include "engine/data/log.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/grouping.h"
 #include "engine/input/finger.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
 #include "engine/time/clock.h"
-#include "engine/ui/canvas.h"
 
 namespace Engine {
 namespace {
@@ -19,7 +19,7 @@ namespace {
 // What isn't interactable swallows the touch.
 SceneObject* ListenerFor(SceneObject* object, Hook hooks) {
     SceneObject* handler = HandlerFor(object, hooks);
-    return handler && CanvasGroup::Allows(*handler) ? handler : nullptr;
+    return handler && Grouping::Allows(*handler) ? handler : nullptr;
 }
 
 void LogAnswer(SceneObject* hit, const SceneObject* listener) {
@@ -85,7 +85,7 @@ void Press::End() {
     _event.hit = targets.Top(_screen).object;
 
     TellUp();
-    if (isClick && _canClick && _click && CanvasGroup::Allows(*_click)) {
+    if (isClick && _canClick && _click && Grouping::Allows(*_click)) {
         Tell(_click, Hook::PointerClick, &Component::OnPointerClick);
     }
     if (_event.isDragging) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);

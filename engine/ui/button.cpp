@@ -1,6 +1,6 @@
 #include "engine/ui/button.h"
 
-#include "engine/ui/canvas.h"
+#include "engine/draw/grouping.h"
 
 namespace Engine {
 namespace {
@@ -19,7 +19,7 @@ void Button::Describe(Fields& field) {
     field("squash", squash);
 }
 
-bool Button::CanBePressed() const { return isInteractable && IsEnabled() && CanvasGroup::Allows(Object()); }
+bool Button::CanBePressed() const { return isInteractable && IsEnabled() && Grouping::Allows(Object()); }
 
 void Button::OnPointerDown(PointerEvent&) {
     if (!CanBePressed()) return;

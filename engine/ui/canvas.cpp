@@ -90,15 +90,9 @@ void CanvasGroup::Apply(Surroundings& below) const {
     below.takesTouches = takesTouches && (ignoresParents || below.takesTouches);
 }
 
-bool CanvasGroup::Allows(const SceneObject& object) {
-    for (const SceneObject* around = &object; around; around = around->Parent()) {
-        if (!Has(around->Hooks(), Hook::Groups)) continue;
-        const CanvasGroup* group = around->Get<CanvasGroup>();
-        if (!group || !group->IsEnabled()) continue;
-        if (!group->isInteractable) return false;
-        if (group->ignoresParents) return true;
-    }
-    return true;
+std::optional<bool> CanvasGroup::AllowsTouches() const {
+    if (!isInteractable) return false;
+    return ignoresParents ? std::optional(true) : std::nullopt;
 }
 
 }  // namespace Engine

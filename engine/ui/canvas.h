@@ -51,9 +51,7 @@ class CanvasGroup : public Grouping {
 public:
     void Describe(Fields& field) override;
     void Apply(Surroundings& below) const override;
-
-    // Whether the groups around an object let it react to touches.
-    static bool Allows(const SceneObject& object);
+    std::optional<bool> AllowsTouches() const override;
 
     float alpha = 1;
     bool isInteractable = true;

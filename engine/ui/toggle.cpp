@@ -1,6 +1,6 @@
 #include "engine/ui/toggle.h"
 
-#include "engine/ui/canvas.h"
+#include "engine/draw/grouping.h"
 
 namespace Engine {
 
@@ -22,7 +22,7 @@ void Toggle::Set(bool isOn) {
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {
-    if (!CanvasGroup::Allows(Object())) return;
+    if (!Grouping::Allows(Object())) return;
     _isOn = !_isOn;
     Show(0.18f);
     (_isOn ? onOn : onOff).Raise();
