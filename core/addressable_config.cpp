@@ -1,7 +1,7 @@
 #include "core/addressable_config.h"
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/scene/component.h"
 
 using namespace Engine;

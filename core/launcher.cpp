@@ -1,6 +1,6 @@
 #include "core/launcher.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/singleton.h"
 #include "engine/time/wait.h"
 

@@ -1,6 +1,6 @@
 #include "hub/activity_config.h"
 
-#include "engine/data/save_file.h"
+#include "engine/device/save_file.h"
 #include "engine/scene/component.h"
 #include "engine/text/format.h"
 #include "engine/text/letters.h"

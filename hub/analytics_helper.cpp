@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/player/player_manager.h"
-#include "engine/data/preferences.h"
+#include "engine/device/preferences.h"
 #include "engine/math/round.h"
 #include "engine/text/format.h"
 #include "engine/text/joined.h"

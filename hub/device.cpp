@@ -1,6 +1,6 @@
 #include "hub/device.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/net/network.h"
 

@@ -1,7 +1,7 @@
 #include "hub/hub_globals.h"
 
-#include "engine/app/at_start.h"
-#include "engine/data/save_file.h"
+#include "engine/base/at_start.h"
+#include "engine/device/save_file.h"
 
 namespace Hub::HubGlobals {
 

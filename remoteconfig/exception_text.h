@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::RemoteConfig {
 

@@ -12,9 +12,9 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/renderer.h"
-#include "engine/input/collider.h"
+#include "engine/draw/view_plane.h"
 #include "engine/input/touches.h"
-#include "engine/input/view_plane.h"
+#include "engine/physics/collider.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/text/joined.h"
 

@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/app/app.h"
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/math/vec.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"

@@ -11,7 +11,7 @@
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/presentation/touch/tap_targets.h"
 #include "advent/presentation/white_fade.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

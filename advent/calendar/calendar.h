@@ -7,7 +7,7 @@
 #include "advent/season/state_base.h"
 #include "advent/season/unlock/unlock_service.h"
 #include "core/voruziv/audio/audio_channel.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/state_machine.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -6,7 +6,7 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/white_fade.h"
 #include "core/voruziv/loading/scene_loader.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {

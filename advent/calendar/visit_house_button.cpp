@@ -2,7 +2,7 @@
 
 #include "advent/presentation/hud/hud.h"
 #include "advent/presentation/hud/ui_button.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {

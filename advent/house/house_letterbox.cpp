@@ -7,7 +7,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 #include "hub/help_controller.h"
 

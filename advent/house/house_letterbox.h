@@ -4,7 +4,7 @@
 
 #include "advent/presentation/letterbox/letterbox_blur.h"
 #include "engine/draw/sorting_group.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

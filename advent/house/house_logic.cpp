@@ -20,10 +20,10 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/season/analytics.h"
 #include "advent/season/game_data.h"
+#include "engine/base/log.h"
 #include "engine/camera/camera_rooms.h"
-#include "engine/data/log.h"
-#include "engine/device/screen.h"
 #include "engine/draw/picture.h"
+#include "engine/draw/screen.h"
 #include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -9,7 +9,7 @@
 #include "advent/presentation/effect.h"
 #include "advent/presentation/hud/hud.h"
 #include "advent/presentation/touch/tap_blocker.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {

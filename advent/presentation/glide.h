@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 // The last bit of a way, slower and slower. Without any time, or when it is there already, the thing is put there at
 // once, and the tween that is returned is over.

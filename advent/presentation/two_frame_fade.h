@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

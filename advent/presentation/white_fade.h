@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 
 namespace TC::World::Game::AdventCalendar {

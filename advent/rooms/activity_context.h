@@ -3,7 +3,7 @@
 
 #include "engine/math/ease.h"
 #include "engine/scene/object.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -14,8 +14,8 @@
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/lineup/lineup_poses.h"
 #include "advent/rooms/tintkin_touch.h"
-#include "engine/data/log.h"
-#include "engine/input/collider.h"
+#include "engine/base/log.h"
+#include "engine/physics/collider.h"
 #include "engine/time/clock.h"
 
 using namespace Engine;

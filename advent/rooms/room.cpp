@@ -9,8 +9,8 @@
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/lineup/lineup_poses.h"
-#include "engine/data/log.h"
-#include "engine/input/collider.h"
+#include "engine/base/log.h"
+#include "engine/physics/collider.h"
 
 using namespace Engine;
 

@@ -6,7 +6,7 @@
 #include "advent/activity/model/hint_target.h"
 #include "advent/rooms/activity_element.h"
 #include "advent/rooms/goals/room_goal.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class Drawable;

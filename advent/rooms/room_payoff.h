@@ -3,7 +3,7 @@
 
 #include "advent/activity/show/reaction_plan.h"
 #include "advent/rooms/reactions/reaction_step.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

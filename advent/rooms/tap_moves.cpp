@@ -13,7 +13,7 @@
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/tintkin_touch.h"
 #include "advent/tolerance.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 using namespace Engine;

@@ -1,8 +1,8 @@
 #pragma once
 #include "advent/activity/rules/tap_move_rules.h"
+#include "engine/base/ref.h"
 #include "engine/math/vec.h"
-#include "engine/scene/ref.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

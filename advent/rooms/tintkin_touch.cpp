@@ -11,7 +11,7 @@
 #include "advent/rooms/goals/drop_slot.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/tolerance.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 using namespace Engine;
 

@@ -4,7 +4,7 @@
 
 #include "advent/activity/show/tintkin_touch.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -1,7 +1,7 @@
 #include "advent/season/analytics.h"
 
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

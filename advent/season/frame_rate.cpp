@@ -1,6 +1,6 @@
 #include "advent/season/frame_rate.h"
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/text/format.h"
 #include "engine/time/clock.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "remoteconfig/backends/remote_config_platforms.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/math/random.h"
 
 namespace TC::World::Game::AdventCalendar::AdventVoPool {

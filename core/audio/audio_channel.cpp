@@ -3,9 +3,9 @@
 #include <map>
 
 #include "core/audio/audio_manager.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 
 namespace Tidewell::Audio {
 

@@ -1,6 +1,6 @@
 #include "core/audio/audio_config.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/math/random.h"
 #include "engine/scene/component.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <memory>
 
-#include "engine/data/log.h"
-#include "engine/data/preferences.h"
+#include "engine/base/log.h"
+#include "engine/device/preferences.h"
 #include "engine/time/wait.h"
 
 namespace Tidewell::Audio {

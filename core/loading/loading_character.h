@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/data/loading.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 // A letter character with a balloon, to tap while a scene loads: the balloon flies away, and after a while there is a
 // new one.

@@ -4,7 +4,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/app/app.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "engine/time/clock.h"
 

@@ -1,6 +1,6 @@
 #include "core/loading/made_when_shown.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 using namespace Engine;
 

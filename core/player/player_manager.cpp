@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
-#include "engine/data/save_file.h"
+#include "engine/base/log.h"
+#include "engine/device/save_file.h"
 #include "engine/text/parse.h"
 
 namespace Player {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/fields.h"
 #include "engine/text/letters.h"
 #include "engine/time/clock.h"

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/event.h"
-#include "engine/time/date_time.h"
+#include "engine/base/event.h"
+#include "engine/math/date_time.h"
 
 namespace Engine {
 class Fields;

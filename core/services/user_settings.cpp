@@ -1,8 +1,8 @@
 #include "core/services/user_settings.h"
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
-#include "engine/data/user_files.h"
+#include "engine/device/user_files.h"
 #include "engine/scene/data_asset.h"
 #include "engine/scene/text/json_fields.h"
 

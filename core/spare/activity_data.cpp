@@ -1,6 +1,6 @@
 #include "core/spare/activity_data.h"
 
-#include "engine/data/preferences.h"
+#include "engine/device/preferences.h"
 #include "engine/scene/component.h"
 
 namespace Tidewell::Tools::ActivityDataImporter {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
-#include "engine/data/user_files.h"
+#include "engine/device/user_files.h"
 #include "engine/scene/data_asset.h"
 
 namespace Tidewell {

@@ -1,6 +1,6 @@
 #include "core/spare/single_click.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Tidewell {
 

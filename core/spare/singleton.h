@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scenes.h"
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/event.h"
 #include "engine/scene/data_asset.h"
-#include "engine/scene/event.h"
 
 namespace Tidewell::VorUziv {
 

@@ -3,15 +3,15 @@
 #include <random>
 #include <stdexcept>
 
-#include "engine/app/at_start.h"
-#include "engine/app/memory.h"
 #include "engine/app/run_lock.h"
 #include "engine/app/window.h"
+#include "engine/base/at_start.h"
 #include "engine/data/content.h"
-#include "engine/data/save_file.h"
+#include "engine/data/memory.h"
 #include "engine/data/workers.h"
-#include "engine/device/screen.h"
+#include "engine/device/save_file.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
 #include "engine/input/touches.h"
 #include "engine/math/random.h"
 #include "engine/scene/life.h"

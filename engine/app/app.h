@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/app/app_settings.h"
+#include "engine/base/app_settings.h"
 
 namespace Engine {
 

@@ -8,7 +8,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "engine/data/user_files.h"
+#include "engine/device/user_files.h"
 
 namespace Engine {
 

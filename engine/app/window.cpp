@@ -9,9 +9,9 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/app/worker_context.h"
-#include "engine/device/screen.h"
+#include "engine/draw/render/worker_context.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
 #include "engine/math/box.h"
 
 namespace Engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/camera/view_rules.h"
 #include "engine/draw/camera.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/ref.h"
+#include "engine/base/ref.h"
 
 namespace Engine {
 

@@ -3,9 +3,9 @@
 #include <map>
 #include <optional>
 
+#include "engine/base/log.h"
 #include "engine/data/json.h"
 #include "engine/data/loads.h"
-#include "engine/data/log.h"
 
 namespace Engine {
 namespace {

@@ -2,7 +2,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace Engine {

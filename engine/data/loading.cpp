@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/data/late_calls.h"
 #include "engine/data/loads.h"
-#include "engine/data/log.h"
 #include "engine/data/resident.h"
 #include "engine/time/wait.h"
 

@@ -4,9 +4,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/data/content.h"
 #include "engine/data/sharpness.h"
-#include "engine/scene/event.h"
 #include "engine/time/task.h"
 
 namespace Engine {

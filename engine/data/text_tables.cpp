@@ -3,9 +3,9 @@
 #include <map>
 #include <vector>
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
 #include "engine/data/workers.h"
 
 namespace Engine {

@@ -8,8 +8,8 @@
 #include <thread>
 #include <vector>
 
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace Engine {

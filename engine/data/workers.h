@@ -2,7 +2,7 @@
 #include <exception>
 #include <functional>
 
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
 
 namespace Engine {
 

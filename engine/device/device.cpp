@@ -9,9 +9,9 @@
 
 #include <fstream>
 
-#include "engine/app/app_settings.h"
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/app_settings.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/text/letters.h"
 
 namespace Engine {

@@ -5,11 +5,11 @@
 #include <fstream>
 #include <mutex>
 
-#include "engine/app/app_settings.h"
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
-#include "engine/data/user_files.h"
+#include "engine/base/app_settings.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/data/workers.h"
+#include "engine/device/user_files.h"
 #include "engine/draw/pixels.h"
 
 namespace Engine {

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/device/screen.h"
 #include "engine/draw/render_texture.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/screen.h"
 #include "engine/scene/layers.h"
 
 namespace Engine {

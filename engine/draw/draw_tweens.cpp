@@ -1,6 +1,6 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
-#include "engine/time/tweens.h"
+#include "engine/tween/tweens.h"
 
 // What can be tweened about all that is drawn, and about cameras.
 namespace Engine {

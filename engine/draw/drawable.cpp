@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 
 namespace Engine {
 

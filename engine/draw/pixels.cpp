@@ -7,7 +7,7 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/render/texture.h"
 

@@ -6,8 +6,7 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/data/log.h"
-#include "engine/device/screen.h"
+#include "engine/base/log.h"
 #include "engine/draw/blur.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
@@ -17,6 +16,7 @@
 #include "engine/draw/render/page.h"
 #include "engine/draw/render/scene_view.h"
 #include "engine/draw/render_texture.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/screen_capture.h"
 #include "engine/draw/text/glyph_sheet.h"
 

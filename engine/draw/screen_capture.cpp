@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "engine/app/at_start.h"
-#include "engine/device/screen.h"
+#include "engine/base/at_start.h"
 #include "engine/draw/render_texture.h"
+#include "engine/draw/screen.h"
 
 namespace Engine {
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/figure/animator.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace Engine {

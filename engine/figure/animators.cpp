@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 
 namespace Engine {
 namespace {

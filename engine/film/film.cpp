@@ -1,8 +1,8 @@
 #include "engine/film/film.h"
 
-#include "engine/app/app_settings.h"
+#include "engine/base/app_settings.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/film/film_stream.h"
 #include "engine/sound/live_sound.h"
 #include "engine/time/clock.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 
 // How exact a small hand is, in pixels of the present screen.
 namespace Engine {

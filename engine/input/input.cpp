@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/input/input_state.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/math/vec.h"
-#include "engine/scene/event.h"
 
 namespace Engine {
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/base/ref.h"
 #include "engine/math/vec.h"
-#include "engine/scene/ref.h"
 
 namespace Engine {
 

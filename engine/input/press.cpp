@@ -2,13 +2,13 @@
 
 #include <vector>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/grouping.h"
+#include "engine/draw/view_plane.h"
 #include "engine/input/finger.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
-#include "engine/input/view_plane.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
 #include "engine/time/clock.h"

@@ -4,12 +4,12 @@
 #include <array>
 #include <numbers>
 
-#include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
-#include "engine/input/collider.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/view_plane.h"
 #include "engine/input/finger.h"
-#include "engine/input/view_plane.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/life.h"
 
 namespace Engine {

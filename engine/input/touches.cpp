@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/input/input_state.h"
 #include "engine/input/press.h"
 #include "engine/scene/life.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/app/app_settings.h"
-#include "engine/app/at_start.h"
+#include "engine/base/app_settings.h"
+#include "engine/base/at_start.h"
 #include "engine/net/http_transfer.h"
 #include "engine/text/format.h"
 #include "engine/text/letters.h"

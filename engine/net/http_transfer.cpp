@@ -9,9 +9,9 @@
 #include <thread>
 
 #include "engine/data/workers.h"
-#include "engine/device/system_clock.h"
 #include "engine/text/letters.h"
 #include "engine/text/parse.h"
+#include "engine/time/system_clock.h"
 
 namespace Engine {
 namespace {

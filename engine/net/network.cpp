@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <string_view>
 
-#include "engine/app/app_settings.h"
-#include "engine/app/at_start.h"
+#include "engine/base/app_settings.h"
+#include "engine/base/at_start.h"
 
 namespace Engine {
 namespace {

@@ -7,9 +7,9 @@
 #include <numbers>
 #include <vector>
 
-#include "engine/app/at_start.h"
-#include "engine/input/collider.h"
+#include "engine/base/at_start.h"
 #include "engine/physics/body.h"
+#include "engine/physics/collider.h"
 #include "engine/time/clock.h"
 
 namespace Engine {

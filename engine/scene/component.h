@@ -2,10 +2,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
+#include "engine/scene/calls.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/object.h"
-#include "engine/time/calls.h"
 #include "engine/time/task.h"
 
 namespace Engine {
@@ -87,7 +87,7 @@ public:
     void StopRoutines();
 
     // Calls a method whenever the event is raised, until this component is disabled: OnDisabled hears nothing any more.
-    // On a disabled one it does nothing. What shall end earlier is heard by a Listening of its own (scene/event.h).
+    // On a disabled one it does nothing. What shall end earlier is heard by a Listening of its own (base/event.h).
     template <class... A, class C, class Result, class... B>
     void Listen(Event<A...>& event, Result (C::*method)(B...)) {
         if (IsEnabled()) _listening.To(event, static_cast<C*>(this), method);

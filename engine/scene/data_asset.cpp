@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/scene/type.h"
 

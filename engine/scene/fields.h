@@ -9,11 +9,11 @@
 #include <typeinfo>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/math/color.h"
+#include "engine/math/date_time.h"
 #include "engine/math/vec.h"
-#include "engine/scene/event.h"
 #include "engine/text/enum_name.h"
-#include "engine/time/date_time.h"
 
 namespace Engine {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/data/content.h"
 
 namespace Engine {

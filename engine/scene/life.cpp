@@ -4,10 +4,10 @@
 #include <array>
 #include <map>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
+#include "engine/scene/calls.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scenes.h"
-#include "engine/time/calls.h"
 
 namespace Engine {
 namespace {

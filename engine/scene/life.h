@@ -2,7 +2,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
 #include "engine/scene/type.h"
 
 namespace Engine {

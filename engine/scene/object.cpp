@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/life.h"
 #include "engine/scene/scenes.h"

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/found.h"
+#include "engine/base/ref.h"
 #include "engine/math/matrix.h"
-#include "engine/scene/found.h"
-#include "engine/scene/ref.h"
 #include "engine/scene/type.h"
 
 namespace Engine {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/template.h"
 
 namespace Engine {

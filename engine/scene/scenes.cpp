@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/app/memory.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
 #include "engine/data/late_calls.h"
 #include "engine/data/loading.h"
-#include "engine/data/log.h"
+#include "engine/data/memory.h"
 #include "engine/scene/life.h"
 #include "engine/scene/template.h"
 #include "engine/scene/text/builder.h"

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/data/resident.h"
-#include "engine/scene/event.h"
 #include "engine/scene/object.h"
 #include "engine/time/task.h"
 

@@ -1,6 +1,6 @@
 #include "engine/scene/state_machine.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Engine {
 

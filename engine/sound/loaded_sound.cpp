@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/data/workers.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_samples.h"

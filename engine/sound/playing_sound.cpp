@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/sound/sound_queue.h"

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <tuple>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/data/workers.h"
 #include "engine/sound/live_sound.h"
 #include "engine/sound/playing_sound.h"

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/ref.h"
+#include "engine/base/ref.h"
 
 namespace Engine {
 

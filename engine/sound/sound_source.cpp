@@ -1,6 +1,6 @@
 #include "engine/sound/sound_source.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/sound/playing_sound.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/sound/sound_mixer.h"

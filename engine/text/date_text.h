@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/time/date_time.h"
+#include "engine/math/date_time.h"
 
 namespace Engine {
 

@@ -7,9 +7,9 @@
 #include <variant>
 
 #include "engine/math/color.h"
+#include "engine/math/date_time.h"
 #include "engine/math/vec.h"
 #include "engine/text/enum_name.h"
-#include "engine/time/date_time.h"
 
 // Text for people, logs and files, the same in every locale: Format("{0} of {1:F1} s", step, seconds).
 namespace Engine {

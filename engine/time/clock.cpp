@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/app/at_start.h"
-#include "engine/device/system_clock.h"
+#include "engine/base/at_start.h"
 #include "engine/math/vec.h"
+#include "engine/time/system_clock.h"
 
 namespace Engine {
 namespace {

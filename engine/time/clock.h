@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/time/date_time.h"
+#include "engine/math/date_time.h"
 
 namespace Engine {
 

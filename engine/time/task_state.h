@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <vector>
 
-#include "engine/scene/ref.h"
+#include "engine/base/ref.h"
 
 // The machinery behind Task: see task.h.
 namespace Engine {

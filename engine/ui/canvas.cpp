@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
+#include "engine/draw/screen.h"
 #include "engine/ui/layout.h"
 
 namespace Engine {

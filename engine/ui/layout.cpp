@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/device/screen.h"
 #include "engine/draw/drawable.h"
+#include "engine/draw/screen.h"
 #include "engine/ui/axis.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout_group.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/device/screen.h"
 #include "engine/draw/camera.h"
-#include "engine/input/view_plane.h"
+#include "engine/draw/screen.h"
+#include "engine/draw/view_plane.h"
 #include "engine/ui/anchor.h"
 #include "engine/ui/axis.h"
 #include "engine/ui/canvas.h"

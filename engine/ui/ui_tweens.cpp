@@ -1,4 +1,4 @@
-#include "engine/time/tweens.h"
+#include "engine/tween/tweens.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/rect.h"

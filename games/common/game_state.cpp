@@ -4,8 +4,8 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/scene/state_machine.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 #include "games/common/word_game.h"
 #include "hub/reward/rainbow_well_done.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/data/loading.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/scroll_view.h"
 
 namespace Games {

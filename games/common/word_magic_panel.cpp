@@ -1,8 +1,8 @@
 #include "games/common/word_magic_panel.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace Games {
 

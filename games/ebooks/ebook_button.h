@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/data/loading.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace EBooks {
 

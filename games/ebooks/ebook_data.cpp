@@ -4,7 +4,7 @@
 #include <sstream>
 #include <utility>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/letters.h"
 
 namespace EBooks {

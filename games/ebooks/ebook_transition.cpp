@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/draw/camera.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace EBooks {
 

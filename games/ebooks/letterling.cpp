@@ -2,7 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/figure/animator.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace EBooks {
 

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "engine/draw/camera.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace HalloweenLW {
 

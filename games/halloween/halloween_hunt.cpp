@@ -4,7 +4,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/math/random.h"
 #include "engine/time/wait.h"

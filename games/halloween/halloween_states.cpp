@@ -1,9 +1,9 @@
 #include "games/halloween/halloween_states.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace HalloweenLW {
 

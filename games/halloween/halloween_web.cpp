@@ -4,8 +4,8 @@
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "engine/draw/drawable.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/hub_globals.h"
 
 using namespace Engine;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
+#include "engine/tween/tween.h"
 
 namespace HalloweenLW {
 

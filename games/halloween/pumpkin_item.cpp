@@ -4,9 +4,9 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/math/random.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace HalloweenLW {
 

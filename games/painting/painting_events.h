@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
 
 namespace Painting {
 

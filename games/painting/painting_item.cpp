@@ -1,7 +1,7 @@
 #include "games/painting/painting_item.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/input/pointer_event.h"
 #include "hub/characters/favourite_thing_asset.h"
 

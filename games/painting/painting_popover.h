@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/data/loading.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/popup.h"
 

@@ -1,7 +1,7 @@
 #include "games/sidescrolling/side_scrolling_activity.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/parse.h"
 
 namespace SideScrolling {

@@ -1,7 +1,7 @@
 #include "games/spare/letter_row.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/enum_name.h"
 #include "engine/time/wait.h"
 

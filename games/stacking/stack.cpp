@@ -2,7 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/figure/animator.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace Stacking {
 

@@ -4,7 +4,7 @@
 #include "engine/data/loading.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/template.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/favourite_thing_asset.h"
 
 namespace Engine {

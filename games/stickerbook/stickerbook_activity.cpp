@@ -2,7 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/format.h"
 #include "hub/analytics_helper.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 #include "engine/ui/scroll_view.h"
 #include "hub/characters/asset_manager.h"

@@ -1,7 +1,7 @@
 #include "games/tracing/trace_dot.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Tracing {
 

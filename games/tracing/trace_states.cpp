@@ -1,7 +1,7 @@
 #include "games/tracing/trace_states.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/input/input.h"
 #include "games/tracing/utils/algebra.h"
 

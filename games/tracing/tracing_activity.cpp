@@ -1,8 +1,8 @@
 #include "games/tracing/tracing_activity.h"
 
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/asset_manager.h"
 #include "hub/launch/load_game_manager.h"
 

@@ -4,11 +4,11 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/text/text.h"
 #include "engine/text/parse.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "games/tracing/utils/algebra.h"
 #include "hub/characters/asset_manager.h"
 #include "hub/letter.h"

@@ -1,7 +1,7 @@
 #include "games/tracing/tutorial_finger.h"
 
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Tracing {
 

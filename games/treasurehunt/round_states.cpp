@@ -2,9 +2,9 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/asset_manager.h"
 
 namespace TreasureHunt {

@@ -4,8 +4,8 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/utilities/list_extensions.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "games/common/idle_help.h"
 
 namespace TreasureHunt {

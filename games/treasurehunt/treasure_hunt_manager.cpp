@@ -1,6 +1,6 @@
 #include "games/treasurehunt/treasure_hunt_manager.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "hub/characters/asset_manager.h"
 #include "hub/characters/letter_choice.h"
 #include "hub/launch/load_game_manager.h"

@@ -1,7 +1,7 @@
 #include "games/treasurehunt/treasure_item.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "hub/outline_image.h"
 
 namespace TreasureHunt {

@@ -1,6 +1,6 @@
 #include "games/wordle/auto_size.h"
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 
 using namespace Engine;
 

@@ -1,6 +1,6 @@
 #include "games/wordle/letterling_target.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Wordle {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 #include "games/wordle/letterling_target.h"
 

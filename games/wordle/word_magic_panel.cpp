@@ -1,6 +1,6 @@
 #include "games/wordle/word_magic_panel.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Wordle {
 

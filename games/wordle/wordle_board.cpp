@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/utilities/list_extensions.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Wordle {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 #include "games/common/idle_help.h"
 #include "games/wordle/wordle_logic.h"

@@ -1,8 +1,8 @@
 #include "games/wordmagic/favourite_thing_icon.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace WordMagic {
 

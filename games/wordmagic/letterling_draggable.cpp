@@ -1,8 +1,8 @@
 #include "games/wordmagic/letterling_draggable.h"
 
 #include "engine/draw/sorting_group.h"
-#include "engine/input/collider.h"
-#include "engine/time/tween.h"
+#include "engine/physics/collider.h"
+#include "engine/tween/tween.h"
 
 namespace WordMagic {
 

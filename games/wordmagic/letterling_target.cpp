@@ -1,7 +1,7 @@
 #include "games/wordmagic/letterling_target.h"
 
 #include "engine/draw/sorting_group.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace WordMagic {
 

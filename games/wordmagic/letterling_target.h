@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/draw/sprite.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "hub/characters/character_2d.h"
 
 namespace WordMagic {

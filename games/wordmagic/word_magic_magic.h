@@ -3,7 +3,7 @@
 
 #include "engine/data/loading.h"
 #include "engine/draw/particles.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 
 // A spark flies along a way, and behind it a picture appears.

@@ -1,7 +1,7 @@
 #include "hub/boot/title.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/draw/drawable.h"
 
 namespace Hub {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/text/parse.h"
 #include "hub/characters/asset_manager.h"

@@ -4,7 +4,7 @@
 
 #include "core/player/player_manager.h"
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/letters.h"
 
 using namespace Engine;

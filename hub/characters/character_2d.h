@@ -6,7 +6,7 @@
 #include "engine/draw/particles.h"
 #include "engine/figure/animator.h"
 #include "engine/figure/figure.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/character_2d_data.h"
 #include "hub/characters/i_character_2d.h"
 #include "hub/characters/lip_sync/lip_sync_controller.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/character_2d.h"
 
 namespace Duruzivovaz::Character {

@@ -1,7 +1,7 @@
 #include "hub/characters/character_2d_data.h"
 
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Duruzivovaz::Character {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/parse.h"
 
 namespace Hub::HubGlobals {

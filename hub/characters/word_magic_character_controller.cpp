@@ -4,8 +4,8 @@
 
 #include "core/utilities/list_extensions.h"
 #include "engine/draw/camera.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace Duruzivovaz {
 

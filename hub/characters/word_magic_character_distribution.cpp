@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace Duruzivovaz {
 

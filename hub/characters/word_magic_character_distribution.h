@@ -2,7 +2,7 @@
 #include <limits>
 
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Duruzivovaz {
 

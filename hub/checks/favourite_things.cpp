@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/letters.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
 #include "hub/checks/loading.h"
 
 #include "core/addressable_config.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "hub/characters/lip_sync/lip_sync_controller.h"
 #include "hub/launch/load_story_manager.h"
 

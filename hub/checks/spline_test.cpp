@@ -1,6 +1,6 @@
 #include "hub/checks/spline_test.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 using namespace Engine;
 

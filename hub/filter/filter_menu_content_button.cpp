@@ -1,7 +1,7 @@
 #include "hub/filter/filter_menu_content_button.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Hub {
 

@@ -4,7 +4,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 #include "engine/ui/layout_group.h"
 #include "hub/analytics_helper.h"

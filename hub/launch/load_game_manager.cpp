@@ -2,7 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "hub/analytics_helper.h"
 #include "hub/launch/ways.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/loading/loading_screen.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/scene/template.h"
 #include "engine/text/letters.h"
 #include "hub/popups/offline_popup.h"

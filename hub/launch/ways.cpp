@@ -3,7 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/load_game_manager.h"

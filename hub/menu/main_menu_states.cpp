@@ -1,8 +1,8 @@
 #include "hub/menu/main_menu_states.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/rect.h"
 
 using namespace Engine;

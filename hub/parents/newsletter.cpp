@@ -1,7 +1,7 @@
 #include "hub/parents/newsletter.h"
 
 #include "core/services/user_settings.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
 

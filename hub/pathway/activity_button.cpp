@@ -1,8 +1,8 @@
 #include "hub/pathway/activity_button.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
+#include "engine/tween/tween.h"
 
 namespace Hub {
 

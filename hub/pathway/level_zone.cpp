@@ -1,6 +1,6 @@
 #include "hub/pathway/level_zone.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Hub {
 

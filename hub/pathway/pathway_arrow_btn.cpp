@@ -1,7 +1,7 @@
 #include "hub/pathway/pathway_arrow_btn.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 using namespace Engine;
 

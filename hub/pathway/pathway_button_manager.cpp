@@ -1,7 +1,7 @@
 #include "hub/pathway/pathway_button_manager.h"
 
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "hub/pathway/pathway_state_manager.h"
 
 namespace Hub {

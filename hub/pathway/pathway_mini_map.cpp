@@ -1,7 +1,7 @@
 #include "hub/pathway/pathway_mini_map.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "hub/pathway/pathway_state_manager.h"
 
 namespace Hub {

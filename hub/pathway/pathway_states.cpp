@@ -4,12 +4,12 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/camera/pan_and_zoom.h"
-#include "engine/data/log.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/analytics_helper.h"
 
 namespace Hub {

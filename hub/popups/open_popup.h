@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/template.h"
 #include "engine/ui/popup.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/math/random.h"
 #include "engine/text/joined.h"
 

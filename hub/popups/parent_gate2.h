@@ -3,7 +3,7 @@
 
 #include "engine/draw/text/text.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 
 // Asks for the year of birth: only an age that a grown-up can have lets somebody pass. It stands in a window, which it

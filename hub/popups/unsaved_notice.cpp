@@ -1,8 +1,8 @@
 #include "hub/popups/unsaved_notice.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/app/at_start.h"
-#include "engine/data/save_file.h"
+#include "engine/base/at_start.h"
+#include "engine/device/save_file.h"
 #include "hub/popups/open_popup.h"
 
 namespace Hub {

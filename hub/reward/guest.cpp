@@ -2,8 +2,8 @@
 
 #include "engine/data/content.h"
 #include "engine/math/random.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/character_game_asset.h"
 #include "hub/launch/load_game_manager.h"
 

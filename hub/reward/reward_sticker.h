@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/favourite_thing_asset.h"
 #include "hub/outline_image.h"
 

@@ -1,6 +1,6 @@
 #include "hub/scenery/decoration.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 
 namespace Hub {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/time/clock.h"
 

@@ -1,6 +1,6 @@
 #include "hub/video/film_overlay.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Hub {
 

@@ -1,7 +1,7 @@
 #include "hub/video/video_player_vimeo_manager.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 
 namespace Hub {

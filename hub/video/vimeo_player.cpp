@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/services/user_settings.h"
+#include "engine/base/log.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/save_file.h"
+#include "engine/device/save_file.h"
 #include "engine/time/clock.h"
 #include "remoteconfig/cloud/cloud_service.h"
 

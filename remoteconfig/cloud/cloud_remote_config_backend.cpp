@@ -1,6 +1,6 @@
 #include "remoteconfig/cloud/cloud_remote_config_backend.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/component.h"
 #include "remoteconfig/cloud/cloud_service.h"
 #include "remoteconfig/exception_text.h"

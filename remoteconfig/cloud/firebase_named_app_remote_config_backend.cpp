@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/component.h"
 #include "remoteconfig/cloud/cloud_service.h"
 #include "remoteconfig/cloud/firebase_named_app_options.h"

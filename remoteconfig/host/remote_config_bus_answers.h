@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
 #include "remoteconfig/exception_text.h"
 #include "remoteconfig/values/remote_config_values.h"
 

@@ -1,6 +1,6 @@
 #include "remoteconfig/host/remote_config_host.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "remoteconfig/host/platform_loader.h"
 #include "remoteconfig/host/remote_config_bus_answers.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/services/user_settings.h"
 #include "core/services/value_server.h"
-#include "engine/data/log.h"
-#include "engine/data/save_file.h"
+#include "engine/base/log.h"
+#include "engine/device/save_file.h"
 #include "engine/net/network.h"
 #include "engine/scene/component.h"
 #include "engine/text/date_text.h"

@@ -1,7 +1,7 @@
 #include "remoteconfig/seasonal/remote_config.h"
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/text/parse.h"
 
 namespace Tidewell {

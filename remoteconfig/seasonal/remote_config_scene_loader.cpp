@@ -1,6 +1,6 @@
 #include "remoteconfig/seasonal/remote_config_scene_loader.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/ui/image.h"
 #include "remoteconfig/seasonal/remote_config.h"

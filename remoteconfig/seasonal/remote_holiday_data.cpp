@@ -1,6 +1,6 @@
 #include "remoteconfig/seasonal/remote_holiday_data.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "remoteconfig/seasonal/remote_config.h"
 
 namespace Seasonal {

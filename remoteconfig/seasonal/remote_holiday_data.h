@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/scene/data_asset.h"
-#include "engine/scene/event.h"
 
 namespace Seasonal {
 

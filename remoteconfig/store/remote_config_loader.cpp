@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/joined.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"

@@ -1,7 +1,7 @@
 #include "remoteconfig/store/remote_config_store.h"
 
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "remoteconfig/exception_text.h"
 
 namespace TC::World::RemoteConfig {

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
 #include "engine/time/task.h"
 #include "remoteconfig/values/remote_config_snapshot.h"
 

@@ -3,17 +3,17 @@
 #include <functional>
 #include <map>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
 #include "engine/input/touches.h"
 #include "engine/math/random.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/state_machine.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "games/common/word_game.h"
 #include "games/ebooks/ebook.h"
 #include "games/painting/canvas/painting_brush_controller.h"

@@ -1,5 +1,5 @@
 #include "engine/data/content.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/template.h"
 #include "hub/scenery/friend.h"
 

@@ -1,5 +1,5 @@
 #include "core/audio/audio_manager.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "games/ebooks/animations/arrival.h"
 #include "games/ebooks/animations/title_warp.h"
 #include "games/ebooks/letterling_word_magic.h"

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "games/sidescrolling/play_state.h"
 #include "games/sidescrolling/side_scrolling_activity.h"
 #include "hub/launch/load_game_manager.h"

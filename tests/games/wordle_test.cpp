@@ -1,4 +1,4 @@
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/ui/layout_group.h"
 #include "games/wordle/wordle_board.h"
 #include "games/wordle/wordle_logic.h"

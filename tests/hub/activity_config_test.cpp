@@ -1,8 +1,8 @@
 #include "hub/activity_config.h"
 
 #include "engine/data/content.h"
-#include "engine/data/save_file.h"
 #include "engine/device/device.h"
+#include "engine/device/save_file.h"
 #include "tests/test_app.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
 #include "tests/meadow/acorns.h"
 
 #include "engine/math/random.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "tests/meadow/speaker.h"
 
 namespace Meadow {

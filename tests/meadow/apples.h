@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/component.h"
 #include "engine/sound/sound_clip.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Meadow {
 

@@ -1,7 +1,7 @@
 #include "tests/meadow/scenery.h"
 
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Meadow {
 

@@ -8,7 +8,7 @@
 #include "core/voruziv/remote_config_bus.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
-#include "engine/data/user_files.h"
+#include "engine/device/user_files.h"
 #include "engine/net/http.h"
 #include "engine/scene/template.h"
 #include "engine/text/date_text.h"

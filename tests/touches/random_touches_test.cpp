@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/math/random.h"
 #include "hub/launch/load_game_manager.h"
 #include "tests/hub/hub_app.h"

@@ -7,9 +7,9 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
 #include "engine/data/workers.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/pixels.h"

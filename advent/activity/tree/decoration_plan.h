@@ -7,7 +7,7 @@
 
 #include "advent/activity/lists.h"
 #include "advent/house_entry_mode.h"
-#include "engine/scene/ref.h"
+#include "engine/base/ref.h"
 
 // Which collected things can be hung up, in which order the tray offers them, and which is drawn on top. What is
 // collected is up to the season: an item here is anything with an Id() that knows whether it IsDecoration().

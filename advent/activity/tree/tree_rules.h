@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "advent/activity/tree/decoration_plan.h"
+#include "engine/base/ref.h"
 #include "engine/math/shape.h"
-#include "engine/scene/ref.h"
 
 // Decorating a tree: the child hangs collected baubles anywhere inside its outline and says when it is done.
 namespace TC::World::Game::AdventCalendar::AdventTreeRules {

@@ -1,8 +1,8 @@
 #include "advent/calendar/front/calendar_builder.h"
 
 #include "advent/calendar/window/window_view.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite.h"
 

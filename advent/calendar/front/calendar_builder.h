@@ -1,7 +1,7 @@
 #pragma once
 #include "advent/calendar/front/door_order.h"
 #include "advent/calendar/front/exterior_layout.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/template.h"
 
 namespace TC::World::Game::AdventCalendar {

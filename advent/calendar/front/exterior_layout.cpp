@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/registered.h"
 #include "engine/scene/text/json_fields.h"

@@ -8,8 +8,8 @@
 #include "advent/presentation/touch/interaction_settings.h"
 #include "advent/season/developer/debug_settings.h"
 #include "advent/season/log.h"
-#include "engine/app/at_start.h"
-#include "engine/device/screen.h"
+#include "engine/base/at_start.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/math/random.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "advent/calendar/rules/window_fit.h"
 #include "engine/draw/sprite.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

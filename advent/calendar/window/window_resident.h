@@ -2,7 +2,7 @@
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/time/task.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

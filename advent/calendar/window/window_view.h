@@ -6,8 +6,8 @@
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/text/text.h"
-#include "engine/input/collider.h"
-#include "engine/time/tween.h"
+#include "engine/physics/collider.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -10,7 +10,7 @@
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/rooms/activity_room.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/input/input.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -3,7 +3,7 @@
 #include "advent/activity/rules/activity_feedback.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/season/days/calendar_config.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {

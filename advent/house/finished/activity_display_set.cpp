@@ -11,7 +11,7 @@
 #include "advent/presentation/frame/room_frame.h"
 #include "advent/presentation/letterbox/blur_plan.h"
 #include "advent/season/game_data.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/drawable.h"
 #include "engine/time/clock.h"
 

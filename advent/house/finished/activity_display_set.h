@@ -8,7 +8,7 @@
 #include "engine/math/box.h"
 #include "engine/scene/component.h"
 #include "engine/scene/template.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class Drawable;

@@ -12,7 +12,7 @@
 #include "advent/house/tree/tree_save.h"
 #include "advent/house/visit/activity_spawn.h"
 #include "advent/season/game_data.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/joined.h"
 #include "engine/time/clock.h"
 

@@ -8,7 +8,7 @@
 #include "advent/rooms/goals/drop_slot.h"
 #include "advent/rooms/goals/share.h"
 #include "advent/rooms/items/house_item.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/figure/animator.h"
 #include "engine/figure/figure.h"
 #include "engine/math/random.h"

@@ -5,7 +5,7 @@
 #include "advent/house/free_roam/free_play_rules.h"
 #include "advent/house/free_roam/house_move_rules.h"
 #include "engine/draw/sorting_group.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/template.h"
 
 namespace Engine {

@@ -9,8 +9,8 @@
 #include "engine/figure/figure.h"
 #include "engine/math/random.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

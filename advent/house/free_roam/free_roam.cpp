@@ -11,7 +11,7 @@
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/touch/drag_handler.h"
 #include "advent/season/game_data.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/template.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -6,7 +6,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/items/house_item_shape.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/layers.h"
 
 namespace TC::World::Game::AdventCalendar {

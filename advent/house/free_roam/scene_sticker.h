@@ -1,7 +1,7 @@
 #pragma once
 #include "advent/house/free_roam/movable.h"
 #include "engine/draw/sorting_group.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "advent/presentation/touch/drop_target.h"
 #include "advent/rooms/items/decorate_placement.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace TC::World::Game::AdventCalendar {
 

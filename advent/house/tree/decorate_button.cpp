@@ -1,6 +1,6 @@
 #include "advent/house/tree/decorate_button.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {

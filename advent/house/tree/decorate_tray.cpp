@@ -6,8 +6,8 @@
 #include "advent/house/tree/tray_cell.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/interaction_settings.h"
-#include "engine/data/log.h"
-#include "engine/device/screen.h"
+#include "engine/base/log.h"
+#include "engine/draw/screen.h"
 
 namespace TC::World::Game::AdventCalendar {
 

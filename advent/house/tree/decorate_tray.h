@@ -5,7 +5,7 @@
 #include "advent/season/item.h"
 #include "engine/input/pointer_event.h"
 #include "engine/scene/template.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
 

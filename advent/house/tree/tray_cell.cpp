@@ -4,7 +4,7 @@
 #include "advent/house/tree/picture_layout.h"
 #include "advent/rooms/items/bauble_view.h"
 #include "advent/rooms/items/house_item_shape.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

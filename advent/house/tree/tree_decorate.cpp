@@ -18,8 +18,8 @@
 #include "advent/rooms/goals/tree_area.h"
 #include "advent/rooms/items/decoration.h"
 #include "advent/season/game_data.h"
-#include "engine/data/log.h"
-#include "engine/input/view_plane.h"
+#include "engine/base/log.h"
+#include "engine/draw/view_plane.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -5,8 +5,8 @@
 
 #include "advent/season/item.h"
 #include "advent/season/progress/placed_decoration.h"
+#include "engine/base/ref.h"
 #include "engine/math/box.h"
-#include "engine/scene/ref.h"
 
 // How the child's own tree is saved: each bauble by the middle of what it draws, 0 to 1 across the tree.
 namespace TC::World::Game::AdventCalendar::AdventTreeSave {

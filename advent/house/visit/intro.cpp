@@ -6,7 +6,7 @@
 #include "advent/presentation/hud/hud.h"
 #include "advent/presentation/hud/prompt_player.h"
 #include "advent/presentation/white_fade.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -17,7 +17,7 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/season/cold_start.h"
 #include "advent/season/game_data.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -4,7 +4,7 @@
 #include "advent/presentation/white_fade.h"
 #include "advent/season/cold_start.h"
 #include "core/loading/loading_screen.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -12,10 +12,10 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/items/house_item_shape.h"
+#include "engine/base/log.h"
 #include "engine/camera/camera_rooms.h"
-#include "engine/data/log.h"
 #include "engine/draw/particles.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -12,9 +12,9 @@
 #include "advent/rooms/goals/dial.h"
 #include "advent/rooms/goals/tree_area.h"
 #include "advent/rooms/items/house_item.h"
+#include "engine/base/log.h"
 #include "engine/camera/camera_rooms.h"
-#include "engine/data/log.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 

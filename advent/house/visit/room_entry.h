@@ -5,7 +5,7 @@
 
 #include "advent/presentation/frame/room_frame.h"
 #include "engine/time/task.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class CameraRig;

@@ -7,7 +7,7 @@
 #include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/interaction_settings.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar::AdventCameraFit {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/camera/camera_rig.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 // Leads the camera of an advent scene to what it shall show, and holds it there.
 namespace TC::World::Game::AdventCalendar::AdventCameraFit {

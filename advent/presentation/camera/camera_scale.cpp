@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "advent/presentation/camera/world_scale.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 
 namespace TC::World::Game::AdventCalendar {

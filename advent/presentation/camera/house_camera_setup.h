@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/camera/camera_rig.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace TC::World::Game::AdventCalendar {
 

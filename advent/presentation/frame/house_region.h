@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/component.h"
 
 namespace TC::World::Game::AdventCalendar {

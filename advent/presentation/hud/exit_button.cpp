@@ -3,7 +3,7 @@
 #include "advent/presentation/stage.h"
 #include "advent/season/entry/app_navigation.h"
 #include "advent/season/state_base.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -1,7 +1,7 @@
 #include "advent/presentation/hud/hud.h"
 
 #include "advent/presentation/hud/zoom_buttons.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

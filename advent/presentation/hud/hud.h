@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -1,7 +1,7 @@
 #include "advent/presentation/hud/prompt_player.h"
 
 #include "advent/presentation/stage.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

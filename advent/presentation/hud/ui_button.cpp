@@ -1,7 +1,7 @@
 #include "advent/presentation/hud/ui_button.h"
 
 #include "advent/presentation/stage.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 
 namespace TC::World::Game::AdventCalendar {

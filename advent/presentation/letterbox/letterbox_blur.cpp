@@ -3,10 +3,10 @@
 #include "advent/presentation/frame/house_region.h"
 #include "advent/presentation/letterbox/blurred_piece.h"
 #include "advent/presentation/letterbox/region_letterbox.h"
-#include "engine/data/log.h"
-#include "engine/device/screen.h"
+#include "engine/base/log.h"
 #include "engine/draw/blur.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
 
 namespace TC::World::Game::AdventCalendar {
 

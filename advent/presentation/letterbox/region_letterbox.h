@@ -6,7 +6,7 @@
 #include "advent/presentation/letterbox/letterbox_fit.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/data_asset.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

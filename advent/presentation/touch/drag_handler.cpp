@@ -11,8 +11,8 @@
 #include "advent/presentation/touch/drag_rules.h"
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
-#include "engine/input/collider.h"
-#include "engine/input/view_plane.h"
+#include "engine/draw/view_plane.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/layers.h"
 
 namespace TC::World::Game::AdventCalendar {

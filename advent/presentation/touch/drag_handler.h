@@ -5,7 +5,7 @@
 
 #include "advent/presentation/touch/drop_target.h"
 #include "engine/input/pointer_event.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/rect.h"
 
 namespace TC::World::Game::AdventCalendar {

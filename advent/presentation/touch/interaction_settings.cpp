@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/registered.h"
 

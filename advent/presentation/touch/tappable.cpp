@@ -3,7 +3,7 @@
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/stage.h"
 #include "advent/presentation/touch/interaction_settings.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/input/pointer_event.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -8,7 +8,7 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/rooms/goals/dial_hand.h"
 #include "advent/rooms/items/house_item_shape.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 using namespace Engine;
 

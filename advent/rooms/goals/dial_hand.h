@@ -5,7 +5,7 @@
 #include "advent/presentation/touch/drop_target.h"
 #include "core/voruziv/audio/audio_config.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class Particles;

@@ -14,9 +14,9 @@
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/lineup/lineup_poses.h"
 #include "advent/rooms/tintkin_touch.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/sprite.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 using namespace Engine;
 

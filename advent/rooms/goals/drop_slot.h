@@ -4,7 +4,7 @@
 #include "advent/rooms/reactions/reaction_step.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/picture.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class BoxCollider;

@@ -13,7 +13,7 @@
 #include "advent/rooms/items/house_item.h"
 #include "advent/tolerance.h"
 #include "engine/draw/sprite.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/time/clock.h"
 
 using namespace Engine;

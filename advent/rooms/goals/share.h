@@ -8,7 +8,7 @@
 #include "core/voruziv/audio/audio_config.h"
 #include "engine/draw/picture.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class Drawable;

@@ -2,7 +2,7 @@
 #include "advent/activity/model/activity_step.h"
 #include "advent/rooms/goals/room_goal.h"
 #include "advent/rooms/reactions/reaction_step.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -8,7 +8,7 @@
 #include "advent/rooms/items/decoration.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/items/sparkle.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 using namespace Engine;
 

@@ -7,10 +7,10 @@
 #include "advent/rooms/items/decorate_placement.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/items/house_item_shape.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/sorting_group.h"
 #include "engine/draw/sprite.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/layers.h"
 
 using namespace Engine;

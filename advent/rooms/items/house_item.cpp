@@ -7,10 +7,10 @@
 #include "advent/presentation/touch/tappable.h"
 #include "advent/rooms/items/house_item_shape.h"
 #include "advent/rooms/items/sparkle.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/sprite.h"
-#include "engine/input/collider.h"
 #include "engine/math/random.h"
+#include "engine/physics/collider.h"
 #include "engine/scene/layers.h"
 
 using namespace Engine;

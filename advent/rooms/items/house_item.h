@@ -4,7 +4,7 @@
 #include "advent/activity/rules/tap_or_drag_rules.h"
 #include "engine/math/box.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Engine {
 class BoxCollider;

@@ -4,7 +4,7 @@
 
 #include "advent/season/item.h"
 #include "engine/draw/sprite.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 using namespace Engine;
 

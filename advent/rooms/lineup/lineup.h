@@ -3,7 +3,7 @@
 
 #include "advent/activity/lineup/lineup_timing.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

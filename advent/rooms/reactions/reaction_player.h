@@ -5,7 +5,7 @@
 #include "advent/activity/show/move_along_plan.h"
 #include "advent/rooms/reactions/reaction_step.h"
 #include "engine/draw/drawable.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 

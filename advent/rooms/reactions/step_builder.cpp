@@ -6,7 +6,7 @@
 #include "advent/presentation/camera/world_scale.h"
 #include "advent/presentation/two_frame_fade.h"
 #include "advent/rooms/items/house_item.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/particles.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/time/date_time.h"
+#include "engine/math/date_time.h"
 
 namespace TC::World::Game::AdventCalendar {
 

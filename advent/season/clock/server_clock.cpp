@@ -6,7 +6,7 @@
 #include "advent/season/clock/server_time_probe.h"
 #include "advent/season/log.h"
 #include "advent/season/remote/remote_keys.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/net/network.h"
 #include "engine/time/clock.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "advent/season/clock/clock_reading.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/task.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/date_time.h"
 #include "engine/net/http.h"
 #include "engine/scene/data_asset.h"
-#include "engine/time/date_time.h"
 
 namespace TC::World::Game::AdventCalendar {
 

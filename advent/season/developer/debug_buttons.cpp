@@ -3,7 +3,7 @@
 #include "advent/season/developer/debug_reset.h"
 #include "advent/season/developer/debug_unlock_all.h"
 #include "advent/season/log.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 
 namespace TC::World::Game::AdventCalendar {
 

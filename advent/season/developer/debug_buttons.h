@@ -1,6 +1,6 @@
 #pragma once
 #include "advent/season/unlock/unlock_service.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"

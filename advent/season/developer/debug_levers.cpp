@@ -2,7 +2,7 @@
 
 #include "advent/season/developer/debug_progress.h"
 #include "advent/season/log.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "advent/season/log.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "advent/season/log.h"
-#include "engine/data/save_file.h"
+#include "engine/device/save_file.h"
 #include "engine/scene/registered.h"
 
 namespace TC::World::Core::Profiles {

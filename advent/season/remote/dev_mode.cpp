@@ -1,7 +1,7 @@
 #include "advent/season/remote/dev_mode.h"
 
-#include "engine/app/at_start.h"
-#include "engine/data/preferences.h"
+#include "engine/base/at_start.h"
+#include "engine/device/preferences.h"
 
 namespace TC::World::Game::AdventCalendar {
 

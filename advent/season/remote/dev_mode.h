@@ -1,8 +1,8 @@
 #pragma once
 #include <string_view>
 
+#include "engine/base/event.h"
 #include "engine/math/color.h"
-#include "engine/scene/event.h"
 
 namespace TC::World::Game::AdventCalendar {
 

@@ -2,7 +2,7 @@
 
 #include "advent/season/remote/dev_mode.h"
 #include "advent/season/remote/remote_keys.h"
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
 #include "remoteconfig/values/remote_config_values.h"
 
 namespace TC::World::Game::AdventCalendar {

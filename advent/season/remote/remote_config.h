@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/time/date_time.h"
+#include "engine/math/date_time.h"
 #include "remoteconfig/store/remote_config_store.h"
 
 namespace TC::World::Game::AdventCalendar {

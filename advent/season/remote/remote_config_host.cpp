@@ -1,8 +1,8 @@
 #include "advent/season/remote/remote_config_host.h"
 
 #include "advent/season/remote/remote_config.h"
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/joined.h"
 #include "remoteconfig/host/platform_loader.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/time/date_time.h"
+#include "engine/math/date_time.h"
 
 namespace TC::World::Game::AdventCalendar {
 

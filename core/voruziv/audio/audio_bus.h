@@ -1,6 +1,6 @@
 #pragma once
 #include "core/voruziv/audio/audio_config.h"
-#include "engine/scene/event.h"
+#include "engine/base/event.h"
 
 namespace Tidewell::VorUziv::Audio {
 

@@ -2,7 +2,7 @@
 
 #include "core/voruziv/audio/audio_loaders.h"
 #include "core/voruziv/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Tidewell::VorUziv::Audio {
 

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/math/random.h"
 #include "engine/scene/component.h"
 

@@ -1,7 +1,7 @@
 #include "core/voruziv/audio/audio_loaders.h"
 
 #include "core/voruziv/locale/localization_helpers.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Tidewell::VorUziv::Audio {
 

@@ -2,8 +2,8 @@
 
 #include "core/voruziv/audio/audio_loaders.h"
 #include "core/voruziv/locale/localization_helpers.h"
-#include "engine/data/log.h"
-#include "engine/data/preferences.h"
+#include "engine/base/log.h"
+#include "engine/device/preferences.h"
 
 namespace Tidewell::VorUziv::Audio {
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
+#include "engine/base/ref.h"
 #include "engine/scene/data_asset.h"
-#include "engine/scene/ref.h"
 
 // Channels through which components that don't know each other exchange news, also across scenes. A channel is a data
 // asset: everyone who names it reaches the same one.

@@ -1,6 +1,6 @@
 #include "core/voruziv/loading/loading_animation.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 
 namespace Tidewell::VorUziv::Core::Loading {

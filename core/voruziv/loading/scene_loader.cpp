@@ -1,6 +1,6 @@
 #include "core/voruziv/loading/scene_loader.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Tidewell::VorUziv::Core::Loading {
 

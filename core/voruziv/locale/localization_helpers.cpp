@@ -1,8 +1,8 @@
 #include "core/voruziv/locale/localization_helpers.h"
 
-#include "engine/app/at_start.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/sound/sound_clip.h"
 #include "engine/text/parse.h"
 

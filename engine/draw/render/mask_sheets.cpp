@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/mask.h"
 #include "engine/draw/render_texture.h"

@@ -8,11 +8,11 @@
 #include <iterator>
 #include <stdexcept>
 
-#include "engine/app/worker_context.h"
+#include "engine/base/log.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
 #include "engine/data/workers.h"
+#include "engine/draw/render/worker_context.h"
 #include "engine/time/clock.h"
 
 namespace Engine {

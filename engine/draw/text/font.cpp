@@ -9,9 +9,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
 #include "engine/data/json.h"
-#include "engine/data/log.h"
 
 namespace Engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/draw/text/rich_text.h"
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/text/font.h"
 #include "engine/scene/fields.h"

@@ -7,7 +7,7 @@
 #include "engine/scene/component.h"
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
-#include "engine/time/tweens.h"
+#include "engine/tween/tweens.h"
 
 namespace Engine {
 namespace {

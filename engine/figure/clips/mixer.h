@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/figure/clips/clip.h"
-#include "engine/scene/event.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #include "engine/scene/text/builder.h"
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/state_machine.h"

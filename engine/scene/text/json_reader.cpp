@@ -2,8 +2,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/log.h"
 #include "engine/data/content.h"
-#include "engine/data/log.h"
 #include "engine/scene/component.h"
 #include "engine/scene/text/json_fields.h"
 

@@ -1,8 +1,8 @@
 #include "games/ebooks/animations/arrival.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
-#include "engine/input/collider.h"
+#include "engine/base/log.h"
+#include "engine/physics/collider.h"
 
 namespace EBooks {
 

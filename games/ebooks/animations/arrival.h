@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/data/loading.h"
 #include "engine/draw/sprite.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "games/ebooks/animations/ebook_interactive_go.h"
 #include "games/ebooks/time_code_trigger.h"
 

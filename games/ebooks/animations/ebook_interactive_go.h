@@ -2,7 +2,7 @@
 #include "engine/data/loading.h"
 #include "engine/figure/animator.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace EBooks {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/sprite.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 // A picture that grows out of nothing and fades away, over and over: a bubble, a ring on the water.
 class EBookPopAnimation : public Engine::Component {

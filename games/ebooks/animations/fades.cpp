@@ -2,7 +2,7 @@
 
 #include "engine/draw/sprite.h"
 #include "engine/draw/text/text.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace EBooks {
 

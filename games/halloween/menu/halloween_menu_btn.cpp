@@ -1,7 +1,7 @@
 #include "games/halloween/menu/halloween_menu_btn.h"
 
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/hub_globals.h"
 
 using namespace Engine;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/state_machine.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/scroll_view.h"
 #include "games/halloween/menu/holiday_menu_button.h"

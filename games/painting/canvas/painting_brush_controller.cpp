@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer_event.h"
 #include "games/painting/menus/painting_main_menu.h"

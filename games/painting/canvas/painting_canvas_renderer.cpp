@@ -1,6 +1,6 @@
 #include "games/painting/canvas/painting_canvas_renderer.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/clock.h"
 #include "games/painting/menus/painting_paint.h"
 

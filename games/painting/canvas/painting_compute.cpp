@@ -4,7 +4,7 @@
 #include <cmath>
 #include <cstring>
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/format.h"
 
 namespace Painting {

@@ -1,7 +1,7 @@
 #include "games/painting/menus/painting_menu_button.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Painting {
 

@@ -1,7 +1,7 @@
 #include "games/painting/menus/painting_menu_draggable_button.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/input/pointer_event.h"
 #include "games/painting/menus/painting_sub_menu.h"
 #include "games/painting/painting_activity.h"

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "engine/data/loading.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/rect.h"
 #include "games/common/grip.h"
 #include "hub/outline_image.h"

@@ -1,6 +1,6 @@
 #include "games/painting/menus/painting_sub_menu.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "games/painting/canvas/painting_brush_controller.h"
 
 namespace Painting {

@@ -1,7 +1,7 @@
 #include "games/painting/menus/painting_sub_menu_items.h"
 
 #include "core/player/player_manager.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "games/painting/painting_activity.h"
 #include "games/painting/painting_item.h"
 

@@ -1,7 +1,7 @@
 #include "games/sidescrolling/bars/favourite_thing_bar.h"
 
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

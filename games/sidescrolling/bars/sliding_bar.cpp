@@ -1,6 +1,6 @@
 #include "games/sidescrolling/bars/sliding_bar.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/rect.h"
 
 namespace SideScrolling {

@@ -1,8 +1,8 @@
 #include "games/sidescrolling/bars/word_magic_bar.h"
 
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

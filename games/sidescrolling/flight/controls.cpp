@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/audio/audio_manager.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

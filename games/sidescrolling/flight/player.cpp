@@ -1,9 +1,9 @@
 #include "games/sidescrolling/flight/player.h"
 
 #include "core/audio/audio_manager.h"
-#include "engine/input/collider.h"
-#include "engine/time/tween.h"
+#include "engine/physics/collider.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

@@ -1,6 +1,6 @@
 #include "games/sidescrolling/sky/effects.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace SideScrolling {
 

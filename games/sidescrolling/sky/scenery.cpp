@@ -1,7 +1,7 @@
 #include "games/sidescrolling/sky/scenery.h"
 
 #include "engine/draw/camera.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 
 namespace SideScrolling {
 

@@ -4,9 +4,9 @@
 
 #include "core/utilities/list_extensions.h"
 #include "engine/draw/camera.h"
-#include "engine/input/collider.h"
-#include "engine/time/tween.h"
+#include "engine/physics/collider.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/letter.h"
 
 namespace SideScrolling {

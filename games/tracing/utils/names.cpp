@@ -1,7 +1,7 @@
 #include "games/tracing/utils/names.h"
 
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Games::Utils {
 

@@ -1,6 +1,6 @@
 #include "hub/characters/lip_sync/lip_sync_renderer.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/text/letters.h"
 
 namespace Tidewell::LipSync {

@@ -1,7 +1,7 @@
 #include "hub/characters/view/character_3d_animation.h"
 
 #include "core/utilities/list_extensions.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/math/random.h"
 #include "engine/time/wait.h"
 

@@ -4,7 +4,7 @@
 #include "engine/data/loading.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "hub/letter.h"
 
 // A letter character as a picture: it stands in a scene, blinks, and squashes and says its sound when it is tapped.

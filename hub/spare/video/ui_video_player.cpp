@@ -1,6 +1,6 @@
 #include "hub/spare/video/ui_video_player.h"
 
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace Hub {
 

@@ -1,7 +1,7 @@
 #include "hub/spare/video/video_player_manager.h"
 
-#include "engine/app/at_start.h"
-#include "engine/data/log.h"
+#include "engine/base/at_start.h"
+#include "engine/base/log.h"
 #include "engine/net/http.h"
 #include "engine/time/wait.h"
 

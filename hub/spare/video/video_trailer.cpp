@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "engine/data/log.h"
-#include "engine/time/tween.h"
+#include "engine/base/log.h"
+#include "engine/tween/tween.h"
 #include "hub/popups/open_popup.h"
 #include "hub/popups/parent_gate.h"
 

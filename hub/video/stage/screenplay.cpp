@@ -4,7 +4,7 @@
 
 #include "engine/figure/animator.h"
 #include "engine/time/clock.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace Hub {
 

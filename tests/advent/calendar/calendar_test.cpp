@@ -8,7 +8,7 @@
 #include "advent/season/analytics.h"
 #include "advent/season/remote/dev_mode.h"
 #include "engine/data/content.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "tests/advent/calendar/calendar_app.h"
 #include "tests/advent/house/house_visit.h"
 

@@ -12,7 +12,7 @@
 #include "advent/rooms/goals/drop_slot.h"
 #include "advent/rooms/items/house_item.h"
 #include "advent/rooms/tintkin_touch.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "tests/advent/house/feast_checks.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -1,7 +1,7 @@
 #include "advent/presentation/camera/house_camera_setup.h"
 #include "engine/camera/camera_rig.h"
 #include "engine/camera/camera_rooms.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "tests/advent/house/house_visit.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -11,7 +11,7 @@
 #include "advent/season/game_data.h"
 #include "engine/camera/camera_rooms.h"
 #include "engine/data/content.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/math/random.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -6,7 +6,7 @@
 #include "advent/presentation/frame/house_region.h"
 #include "advent/presentation/hud/zoom_buttons.h"
 #include "advent/presentation/touch/hint_hand.h"
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/input/touches.h"
 #include "tests/test_app.h"
 

@@ -5,7 +5,7 @@
 #include "advent/season/clock/server_clock.h"
 #include "advent/season/unlock/unlock_service.h"
 #include "engine/data/content.h"
-#include "engine/data/user_files.h"
+#include "engine/device/user_files.h"
 #include "engine/net/network.h"
 #include "engine/scene/template.h"
 #include "engine/text/date_text.h"

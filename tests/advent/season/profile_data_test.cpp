@@ -5,8 +5,8 @@
 #include <fstream>
 
 #include "engine/data/content.h"
-#include "engine/data/save_file.h"
-#include "engine/data/user_files.h"
+#include "engine/device/save_file.h"
+#include "engine/device/user_files.h"
 #include "tests/test_app.h"
 
 namespace TC::World::Core::Profiles {

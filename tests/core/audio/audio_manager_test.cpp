@@ -1,7 +1,7 @@
 #include "core/audio/audio_manager.h"
 
 #include "core/spare/audio_manager_test_buttons.h"
-#include "engine/data/preferences.h"
+#include "engine/device/preferences.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/button.h"
 #include "tests/core/audio/tones.h"

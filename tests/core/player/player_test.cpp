@@ -2,7 +2,7 @@
 #include <fstream>
 
 #include "core/player/player_manager.h"
-#include "engine/data/save_file.h"
+#include "engine/device/save_file.h"
 #include "tests/test_app.h"
 
 using namespace Engine;

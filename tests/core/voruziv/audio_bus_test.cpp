@@ -1,8 +1,8 @@
 #include "core/voruziv/audio/audio_bus.h"
 
 #include "core/voruziv/audio/audio_manager.h"
-#include "engine/data/preferences.h"
 #include "engine/data/text_tables.h"
+#include "engine/device/preferences.h"
 #include "engine/sound/sound_mixer.h"
 #include "tests/core/audio/tones.h"
 

@@ -4,8 +4,8 @@
 #include "engine/data/workers.h"
 #include "engine/figure/animator.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "tests/test_app.h"
 
 namespace Engine {

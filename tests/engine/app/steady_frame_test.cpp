@@ -1,7 +1,7 @@
 #include "engine/figure/animator.h"
 #include "engine/scene/component.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "tests/allocations.h"
 #include "tests/test_app.h"
 

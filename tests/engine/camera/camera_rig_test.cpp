@@ -1,6 +1,6 @@
 #include "engine/camera/camera_rig.h"
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "tests/test_app.h"
 
 using namespace Engine;

@@ -1,6 +1,6 @@
 #include "engine/draw/camera.h"
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/draw/sprite.h"
 #include "tests/engine/draw/seen.h"
 

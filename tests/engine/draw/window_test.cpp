@@ -3,7 +3,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 
 namespace Engine {
 namespace {

@@ -1,10 +1,10 @@
 #include <functional>
 
-#include "engine/device/screen.h"
-#include "engine/input/collider.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/input/touches.h"
 #include "engine/math/random.h"
+#include "engine/physics/collider.h"
 #include "tests/engine/input/touched.h"
 #include "tests/test_app.h"
 

@@ -1,6 +1,6 @@
 #include "engine/physics/body.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "tests/test_app.h"
 
 using namespace Engine;

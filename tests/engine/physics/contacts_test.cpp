@@ -1,5 +1,5 @@
-#include "engine/input/collider.h"
-#include "engine/time/tween.h"
+#include "engine/physics/collider.h"
+#include "engine/tween/tween.h"
 #include "tests/test_app.h"
 
 using namespace Engine;

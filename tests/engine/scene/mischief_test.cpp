@@ -4,8 +4,8 @@
 #include "engine/math/random.h"
 #include "engine/scene/component.h"
 #include "engine/scene/state_machine.h"
-#include "engine/time/tween.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "tests/test_app.h"
 
 namespace Engine {

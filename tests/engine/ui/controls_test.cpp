@@ -1,4 +1,4 @@
-#include "engine/device/screen.h"
+#include "engine/draw/screen.h"
 #include "engine/input/touches.h"
 #include "engine/ui/button.h"
 #include "engine/ui/dropdown.h"

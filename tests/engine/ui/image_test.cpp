@@ -1,6 +1,6 @@
 #include "engine/ui/image.h"
 
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/canvas.h"
 #include "tests/engine/draw/seen.h"
 #include "tests/test_app.h"

@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "engine/device/screen.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/canvas.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "advent/season/bauble.h"
 #include "engine/draw/particles.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 #include "engine/ui/image.h"
 
 namespace TC::World::Game::AdventCalendar {

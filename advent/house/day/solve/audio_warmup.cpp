@@ -1,7 +1,7 @@
 #include "advent/house/day/solve/audio_warmup.h"
 
 #include "core/voruziv/locale/localization_helpers.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 
 namespace TC::World::Game::AdventCalendar {
 

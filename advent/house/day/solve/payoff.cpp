@@ -4,7 +4,7 @@
 #include "advent/house/day/solve/solve_plan.h"
 #include "advent/house/day/solve/success_line.h"
 #include "advent/rooms/activity_room.h"
-#include "engine/data/log.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 
 namespace TC::World::Game::AdventCalendar {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/time/task.h"
-#include "engine/time/tween.h"
+#include "engine/tween/tween.h"
 
 namespace TC::World::Game::AdventCalendar {
 
