@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <string>
+#include <vector>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Module {
+    std::string name;
+    std::vector<std::string> folders;  // from the ground up: each uses only itself and those before it
+};
+const Module modules[] = {
+    {"engine",
+     {"math", "text", "base", "time", "data", "scene", "tween", "draw", "physics", "input", "ui", "camera", "figure",
+      "sound", "net", "device", "film", "app"}},
+    {"advent", {"activity", "season", "presentation", "rooms", "house", "calendar", "checks", "spare"}},
+};
+
+TEST(Folders, UseEachOtherOneWay) {
+    for (const auto& [module, folders] : modules) {
+        const auto rank = [&](const std::string& name) { return std::ranges::find(folders, name) - folders.begin(); };
+        const std::string include = "#include \"" + module + "/";
+        int files = 0;
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(module)) {
+            const fs::path place = entry.path().lexically_relative(module);
+            const std::string folder = *place.begin();
+            if (!entry.is_regular_file() || folder == place) continue;  // what all of them share has no folder
+            ASSERT_LT(rank(folder), std::ssize(folders)) << module << "/" << folder << " has no place in the order";
+            ++files;
+            std::ifstream text(entry.path());
+            for (std::string line; std::getline(text, line);) {
+                const std::size_t end = line.find('/', include.size());
+                if (!line.starts_with(include) || end == line.npos) continue;
+                const std::string used = line.substr(include.size(), end - include.size());
+                EXPECT_LE(rank(used), rank(folder)) << entry.path().string() << ": " << line;
+            }
+        }
+        EXPECT_GT(files, 100);
+    }
+}
+
+}  // namespace
