@@ -8,11 +8,7 @@ using namespace Engine;
 
 static const Registered<AddressableConfig> registered;
 
-void AddressableConfig::Describe(Fields& field) {
-    field("m_UpdatedAtBuild", m_UpdatedAtBuild);
-    field("m_CCDBucket", m_CCDBucket);
-    field("m_CCDBadge", m_CCDBadge);
-}
+void AddressableConfig::Describe(Fields& field) { FIELDS(field, m_UpdatedAtBuild, m_CCDBucket, m_CCDBadge); }
 
 AddressableConfig* AddressableConfig::Instance() {
     static Ref<AddressableConfig> instance;

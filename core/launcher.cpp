@@ -9,14 +9,8 @@ using namespace Engine;
 static const Registered<Launcher> registered;
 
 void Launcher::Describe(Fields& field) {
-    field("EventComplete", EventComplete);
-    field("prefabPlayerManager", prefabPlayerManager);
-    field("prefabAnalyticsManager", prefabAnalyticsManager);
-    field("prefabLoadStoryManager", prefabLoadStoryManager);
-    field("prefabLoadGameManager", prefabLoadGameManager);
-    field("prefabAssetManager", prefabAssetManager);
-    field("prefabAudioManager", prefabAudioManager);
-    field("prefabRemoteConfig", prefabRemoteConfig);
+    FIELDS(field, EventComplete, prefabPlayerManager, prefabAnalyticsManager, prefabLoadStoryManager,
+           prefabLoadGameManager, prefabAssetManager, prefabAudioManager, prefabRemoteConfig);
 }
 
 void Launcher::OnCreated() {

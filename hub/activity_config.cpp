@@ -10,12 +10,7 @@ using namespace Engine;
 
 namespace Tidewell::GoogleSheetsData {
 
-void GoogleSheetsDataBase::Describe(Fields& field) {
-    field("_type", _type);
-    field("_id", _id);
-    field("_level", _level);
-    field("_label", _label);
-}
+void GoogleSheetsDataBase::Describe(Fields& field) { FIELDS(field, _type, _id, _level, _label); }
 
 }  // namespace Tidewell::GoogleSheetsData
 
@@ -27,18 +22,8 @@ static const Registered<ActivityConfig, ActivityConfigVideo, ActivityConfigStory
 
 void ActivityConfig::Describe(Fields& field) {
     GoogleSheetsDataBase::Describe(field);
-    field("_activityType", _activityType);
-    field("_name", _name);
-    field("_pathFull", _pathFull);
-    field("_pathClip", _pathClip);
-    field("_orderId", _orderId);
-    field("_thumbnail", _thumbnail);
-    field("_featuredLetters", _featuredLetters);
-    field("_featuredWords", _featuredWords);
-    field("_safeDistractorLetters", _safeDistractorLetters);
-    field("_isMeetLwGame", _isMeetLwGame);
-    field("_isNew", _isNew);
-    field("_color", _color);
+    FIELDS(field, _activityType, _name, _pathFull, _pathClip, _orderId, _thumbnail, _featuredLetters, _featuredWords,
+           _safeDistractorLetters, _isMeetLwGame, _isNew, _color);
 }
 
 void ActivityConfig::Init(ActivityType type, int /*level*/, const std::string& name, Picture* thumbnail,
@@ -79,29 +64,14 @@ bool ActivityConfig::Viewed() const {
 
 void ActivityConfig::SetViewed(bool isViewed) const { SaveFile().Write(newID(), isViewed); }
 
-void ActivityList::Describe(Fields& field) { field("_activityList", _activityList); }
+void ActivityList::Describe(Fields& field) { FIELDS(field, _activityList); }
 
-void ActivityStepList::Describe(Fields& field) {
-    field("_stepNumber", _stepNumber);
-    field("_name", _name);
-    field("_activityList", _activityList);
-}
+void ActivityStepList::Describe(Fields& field) { FIELDS(field, _stepNumber, _name, _activityList); }
 
 void FilterActivityList::Describe(Fields& field) {
-    field("_activityList00", _activityList00);
-    field("_activityList01", _activityList01);
-    field("_activityList02", _activityList02);
-    field("_activityList03", _activityList03);
-    field("_activityList04", _activityList04);
+    FIELDS(field, _activityList00, _activityList01, _activityList02, _activityList03, _activityList04);
 }
 
-void AssetData::Describe(Fields& field) {
-    field("Activity", Activity);
-    field("Name", Name);
-    field("Url", Url);
-    field("Thumbnail", Thumbnail);
-    field("Level", Level);
-    field("_color", _color);
-}
+void AssetData::Describe(Fields& field) { FIELDS(field, Activity, Name, Url, Thumbnail, Level, _color); }
 
 }  // namespace Hub

@@ -15,14 +15,8 @@ static const Registered<HelpController> registered;
 static constexpr float DragUnits = 3;  // as long as the clips drag
 
 void HelpController::Describe(Fields& field) {
-    field("m_startOnAwake", m_startOnAwake);
-    field("m_initialDelay", m_initialDelay);
-    field("m_repeatDelay", m_repeatDelay);
-    field("m_hand", m_hand);
-    field("m_animation", m_animation);
-    field("m_positions", m_positions);
-    field("m_autoPlay", m_autoPlay);
-    field("_enableLogging", _enableLogging);
+    FIELDS(field, m_startOnAwake, m_initialDelay, m_repeatDelay, m_hand, m_animation, m_positions, m_autoPlay,
+           _enableLogging);
     field.Method("_AnimationComplete", this, &HelpController::_AnimationComplete);
     field.Method("_FadeOutComplete", this, &HelpController::_FadeOutComplete);
 }

@@ -5,10 +5,7 @@ using namespace Engine;
 static const Registered<OutlineImage, OutlineSprite> registered;
 
 void OutlineImage::Describe(Fields& field) {
-    field("m_desaturated", m_desaturated);
-    field("m_outline", m_outline);
-    field("m_outlineThinkness", m_outlineThinkness);
-    field("m_maskingEnabled", m_maskingEnabled);
+    FIELDS(field, m_desaturated, m_outline, m_outlineThinkness, m_maskingEnabled);
 }
 
 Image* OutlineImage::image() {
@@ -31,10 +28,7 @@ void OutlineImage::UpdateProperties() {
     image()->look.outline = m_outline ? m_outlineThinkness : 0;
 }
 
-void OutlineSprite::Describe(Fields& field) {
-    field("m_desaturated", m_desaturated);
-    field("m_outline", m_outline);
-}
+void OutlineSprite::Describe(Fields& field) { FIELDS(field, m_desaturated, m_outline); }
 
 Sprite* OutlineSprite::spriteRenderer() {
     if (!m_spriteRenderer) m_spriteRenderer = Get<Sprite>();

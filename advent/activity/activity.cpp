@@ -27,22 +27,11 @@ std::string_view FirstWord(std::string_view slug) { return slug.substr(0, slug.f
 
 }  // namespace
 
-void AdventSpeechPart::Describe(Engine::Fields& field) {
-    field("line", line);
-    field("atSeconds", atSeconds);
-}
+void AdventSpeechPart::Describe(Engine::Fields& field) { FIELDS(field, line, atSeconds); }
 
 void AdventActivity::Describe(Engine::Fields& field) {
-    field("_slug", _slug);
-    field("_brand", _brand);
-    field("_roomPrefab", _roomPrefab);
-    field("_finishedScene", _finishedScene);
-    field("_reward", _reward);
-    field("_voPrompt", _voPrompt);
-    field("_voSuccess", _voSuccess);
-    field("_successSpeech", _successSpeech);
-    field("_praiseAtSeconds", _praiseAtSeconds);
-    field("_handHints", _handHints);
+    FIELDS(field, _slug, _brand, _roomPrefab, _finishedScene, _reward, _voPrompt, _voSuccess, _successSpeech,
+           _praiseAtSeconds, _handHints);
 }
 
 bool AdventActivity::IsValidSlug(std::string_view slug) {

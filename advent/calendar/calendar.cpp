@@ -21,15 +21,8 @@ using Tidewell::VorUziv::Audio::AudioChannel;
 static const Registered<AdventCalendar_Logic> registered;
 
 void AdventCalendar_Logic::Describe(Fields& field) {
-    field("_stateMachine", _stateMachine);
-    field("_unlockService", _unlockService);
-    field("_house", _house);
-    field("_windowsRoot", _windowsRoot);
-    field("_calendarBounds", _calendarBounds);
-    field("_whiteFade", _whiteFade);
-    field("_hud", _hud);
-    field("_promptPlayer", _promptPlayer);
-    field("_music", _music);
+    FIELDS(field, _stateMachine, _unlockService, _house, _windowsRoot, _calendarBounds, _whiteFade, _hud, _promptPlayer,
+           _music);
     field.Method("E_OnSceneLoadReady", this, &AdventCalendar_Logic::E_OnSceneLoadReady);
 }
 

@@ -17,12 +17,7 @@ using namespace Tidewell::VorUziv::Core::Loading;
 static const Registered<AdventHouseVisit> registered;
 
 void AdventHouseVisit::Describe(Fields& field) {
-    field("_logic", _logic);
-    field("_houseScene", _houseScene);
-    field("_eventSceneLoad", _eventSceneLoad);
-    field("_eventSceneUnload", _eventSceneUnload);
-    field("_worldRoots", _worldRoots);
-    field("_sceneCanvases", _sceneCanvases);
+    FIELDS(field, _logic, _houseScene, _eventSceneLoad, _eventSceneUnload, _worldRoots, _sceneCanvases);
     field.Method("E_OnHouseReady", this, &AdventHouseVisit::E_OnHouseReady);
     field.Method("E_OnHouseClosed", this, &AdventHouseVisit::E_OnHouseClosed);
 }

@@ -12,13 +12,7 @@ using namespace Engine;
 static const Registered<AdventVisitHouseButton> registered;
 
 void AdventVisitHouseButton::Describe(Fields& field) {
-    field("_button", _button);
-    field("_hud", _hud);
-    field("_gameData", _gameData);
-    field("_icon", _icon);
-    field("_doorClosed", _doorClosed);
-    field("_doorOpen", _doorOpen);
-    field("_cooldownSeconds", _cooldownSeconds);
+    FIELDS(field, _button, _hud, _gameData, _icon, _doorClosed, _doorOpen, _cooldownSeconds);
     field.Method("UE_VisitHouse", this, &AdventVisitHouseButton::UE_VisitHouse);
 }
 

@@ -34,15 +34,11 @@ using AdventHouseRewardPlan::EVENT_DAY_COMPLETED, AdventHouseRewardPlan::PARAMET
 static const Registered<AdventHouse_Logic> registered;
 
 void AdventHouse_Logic::Describe(Fields& field) {
-    field("_stateMachine", _stateMachine);
+    FIELDS(field, _stateMachine);
     _building.Describe(field);
     _overlay.Describe(field);
-    field("_gameData", _gameData);
-    field("_eventDoItemCollected", _eventDoItemCollected);
-    field("_eventDoDayCompleted", _eventDoDayCompleted);
-    field("_eventHouseReady", _eventHouseReady);
-    field("_eventHouseClosed", _eventHouseClosed);
-    field("_roomEntryTimeoutSeconds", _roomEntryTimeoutSeconds);
+    FIELDS(field, _gameData, _eventDoItemCollected, _eventDoDayCompleted, _eventHouseReady, _eventHouseClosed,
+           _roomEntryTimeoutSeconds);
     _letterboxSettings.Describe(field);
 }
 

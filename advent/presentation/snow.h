@@ -48,7 +48,7 @@ public:
 
     Engine::Camera* Followed() const { return _followed.Get(); }
 
-    void Describe(Engine::Fields& field) override { field("_camera", _camera); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _camera); }
     void OnEnabled() override { Follow(); }
     void OnLateUpdate() override { Follow(); }
 

@@ -19,10 +19,7 @@ AdventStage& AdventStage::Of(const Component& component) {
 }
 
 void AdventStage::Describe(Fields& field) {
-    field("cameraControl", cameraControl);
-    field("dragHandler", dragHandler);
-    field("helpHand", helpHand);
-    field("audioBus", audioBus);
+    FIELDS(field, cameraControl, dragHandler, helpHand, audioBus);
     field("settings", _settings);
     field("sound", _sound);
 }

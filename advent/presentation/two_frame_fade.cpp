@@ -19,15 +19,8 @@ using State = AdventTwoFrameFadeState;
 }  // namespace
 
 void AdventTwoFrameFade::Describe(Fields& field) {
-    field("_frameA", _frameA);
-    field("_frameB", _frameB);
-    field("_clipA", _clipA);
-    field("_clipB", _clipB);
-    field("_frameBOffset", _frameBOffset);
-    field("_frameBScale", _frameBScale);
-    field("_fadeSeconds", _fadeSeconds);
-    field("_holdSeconds", _holdSeconds);
-    field("_startDelaySeconds", _startDelaySeconds);
+    FIELDS(field, _frameA, _frameB, _clipA, _clipB, _frameBOffset, _frameBScale, _fadeSeconds, _holdSeconds,
+           _startDelaySeconds);
 }
 
 Drawable* AdventTwoFrameFade::FrameA() const {

@@ -17,7 +17,7 @@ public:
 
     const Engine::Ref<Engine::CanvasGroup>& CanvasGroup() const { return _canvasGroup; }
 
-    void Describe(Engine::Fields& field) override { field("_canvasGroup", _canvasGroup); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _canvasGroup); }
     void OnDestroyed() override { _fade.Stop(); }
 
 private:

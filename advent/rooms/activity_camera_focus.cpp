@@ -9,11 +9,7 @@ namespace TC::World::Game::AdventCalendar {
 static const Registered<AdventActivityCameraFocus> registered;
 
 void AdventActivityCameraFocus::Describe(Fields& field) {
-    field("_size", _size);
-    field("_introFromRoom", _introFromRoom);
-    field("_introHoldSeconds", _introHoldSeconds);
-    field("_introZoomSeconds", _introZoomSeconds);
-    field("_introEase", _introEase);
+    FIELDS(field, _size, _introFromRoom, _introHoldSeconds, _introZoomSeconds, _introEase);
 }
 
 Box AdventActivityCameraFocus::WorldRect() const {

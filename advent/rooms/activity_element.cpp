@@ -13,14 +13,7 @@ namespace TC::World::Game::AdventCalendar {
 static const Registered<AdventActivityElement> registered;
 
 void AdventActivityElement::Describe(Fields& field) {
-    field("_id", _id);
-    field("_role", _role);
-    field("_tags", _tags);
-    field("_contentLine", _contentLine);
-    field("_body", _body);
-    field("_idleHop", _idleHop);
-    field("_travelFade", _travelFade);
-    field("_wrongReaction", _wrongReaction);
+    FIELDS(field, _id, _role, _tags, _contentLine, _body, _idleHop, _travelFade, _wrongReaction);
 }
 
 void AdventActivityElement::OnCreated() {

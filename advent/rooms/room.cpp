@@ -17,11 +17,7 @@ using namespace Engine;
 namespace TC::World::Game::AdventCalendar {
 
 void AdventRoom::Describe(Fields& field) {
-    field("_rewardOrigin", _rewardOrigin);
-    field("_finalArtLayout", _finalArtLayout);
-    field("_tapToMove", _tapToMove);
-    field("_tapOrDrag", _tapOrDrag);
-    field("_hidesInWholeHouse", _hidesInWholeHouse);
+    FIELDS(field, _rewardOrigin, _finalArtLayout, _tapToMove, _tapOrDrag, _hidesInWholeHouse);
 }
 
 void AdventRoom::CollectThings(float scale) {

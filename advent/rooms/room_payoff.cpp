@@ -12,10 +12,7 @@ namespace TC::World::Game::AdventCalendar {
 
 using namespace Engine;
 
-void AdventRoomPayoff::Describe(Fields& field) {
-    field("_solvedReaction", _solvedReaction);
-    field("_successLineAtSeconds", _successLineAtSeconds);
-}
+void AdventRoomPayoff::Describe(Fields& field) { FIELDS(field, _solvedReaction, _successLineAtSeconds); }
 
 Tween AdventRoomPayoff::Play() {
     AdventRoomReactions& reactions = _room.Reactions();

@@ -13,10 +13,7 @@ using namespace Engine;
 
 namespace TC::World::Game::AdventCalendar {
 
-void AdventRoomReactions::Describe(Fields& field) {
-    field("_entryReaction", _entryReaction);
-    field("_effectsRoot", _effectsRoot);
-}
+void AdventRoomReactions::Describe(Fields& field) { FIELDS(field, _entryReaction, _effectsRoot); }
 
 void AdventRoomReactions::Running::Stop() {
     Tween::StopAll(loops);

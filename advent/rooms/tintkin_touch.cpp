@@ -19,19 +19,10 @@ namespace TC::World::Game::AdventCalendar {
 
 static const Registered<AdventTintkinTouch> registered;
 
-void AdventVivadirEpot::Describe(Fields& field) {
-    field("slotId", slotId);
-    field("spot", spot);
-}
+void AdventVivadirEpot::Describe(Fields& field) { FIELDS(field, slotId, spot); }
 
 void AdventTintkinTouch::Describe(Fields& field) {
-    field("_pose", _pose);
-    field("_spots", _spots);
-    field("_touchSeconds", _touchSeconds);
-    field("_holdBeforeSeconds", _holdBeforeSeconds);
-    field("_holdAfterSeconds", _holdAfterSeconds);
-    field("_releaseSeconds", _releaseSeconds);
-    field("_returnSeconds", _returnSeconds);
+    FIELDS(field, _pose, _spots, _touchSeconds, _holdBeforeSeconds, _holdAfterSeconds, _releaseSeconds, _returnSeconds);
 }
 
 void AdventTintkinTouch::OnCreated() {

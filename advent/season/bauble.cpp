@@ -10,10 +10,7 @@ using namespace Engine;
 
 static const Registered<AdventBaubleStyle> registered;
 
-void AdventBaubleStyle::Describe(Fields& field) {
-    field("_colour", _colour);
-    field("_overlay", _overlay);
-}
+void AdventBaubleStyle::Describe(Fields& field) { FIELDS(field, _colour, _overlay); }
 
 Ref<Picture> AdventBaubleLayers::Shape() const {
     if (Overlay) return Overlay;

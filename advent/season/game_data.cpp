@@ -6,12 +6,7 @@ namespace TC::World::Game::AdventCalendar {
 
 static const Engine::Registered<AdventGameData> registered;
 
-void AdventGameData::Describe(Engine::Fields& field) {
-    field("_config", _config);
-    field("_profile", _profile);
-    field("_debugSettings", _debugSettings);
-    field("_remoteKeys", _remoteKeys);
-}
+void AdventGameData::Describe(Engine::Fields& field) { FIELDS(field, _config, _profile, _debugSettings, _remoteKeys); }
 
 void AdventGameData::ApplyUnlock(const AdventUnlockResult& result) {
     _hasResolvedUnlock = true;

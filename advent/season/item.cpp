@@ -7,11 +7,7 @@ namespace TC::World::Game::AdventCalendar {
 static const Engine::Registered<AdventItem> registered;
 
 void AdventItem::Describe(Engine::Fields& field) {
-    field("_id", _id);
-    field("_kind", _kind);
-    field("_baubleStyle", _baubleStyle);
-    field("_baubleCharacter", _baubleCharacter);
-    field("_baubleTint", _baubleTint);
+    FIELDS(field, _id, _kind, _baubleStyle, _baubleCharacter, _baubleTint);
 }
 
 AdventBaubleLayers AdventItem::Bauble() const {

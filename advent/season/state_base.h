@@ -18,7 +18,7 @@ public:
 template <class T>
 class AdventStateBase : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("_logic", _logic); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _logic); }
 
 protected:
     Engine::Task<> NextFrame(std::function<void()> action) { return Start(RunNextFrame(std::move(action))); }

@@ -9,12 +9,7 @@ namespace Tidewell::Audio {
 static const Engine::Registered<AudioConfig> registered;
 
 void AudioConfig::Describe(Engine::Fields& field) {
-    field("audioClips", audioClips);
-    field("group", group);
-    field("volumeScale", volumeScale);
-    field("loop", loop);
-    field("cannotOverride", cannotOverride);
-    field("random", random);
+    FIELDS(field, audioClips, group, volumeScale, loop, cannotOverride, random);
 }
 
 void AudioConfig::OnEnabled() {

@@ -9,11 +9,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<LoadingCharacter> registered;
 
 void LoadingCharacter::Describe(Fields& field) {
-    field("_balloon", _balloon);
-    field("_balloonTargetY", _balloonTargetY);
-    field("_duration", _duration);
-    field("_resetDelay", _resetDelay);
-    field("_sfx", _sfx);
+    FIELDS(field, _balloon, _balloonTargetY, _duration, _resetDelay, _sfx);
     field.Method("OnClick", this, &LoadingCharacter::OnClick);
 }
 

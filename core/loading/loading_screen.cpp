@@ -14,15 +14,8 @@ using Tidewell::Audio::AudioManager;
 static const Registered<LoadingScreen> registered;
 
 void LoadingScreen::Describe(Fields& field) {
-    field("backgroundImage", backgroundImage);
-    field("backgroundLW", backgroundLW);
-    field("barFillMask", barFillMask);
-    field("percentLoadedText", percentLoadedText);
-    field("iconWheel", iconWheel);
-    field("_characters", _characters);
-    field("hideProgressBar", hideProgressBar);
-    field("hideSpinnyWheel", hideSpinnyWheel);
-    field("hidePercentageText", hidePercentageText);
+    FIELDS(field, backgroundImage, backgroundLW, barFillMask, percentLoadedText, iconWheel, _characters,
+           hideProgressBar, hideSpinnyWheel, hidePercentageText);
     field.Method("Hide", this, &LoadingScreen::Hide);
 }
 

@@ -4,7 +4,7 @@
 // The wheel that turns while a scene loads.
 class LoadingWheelRotate : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("speed", speed); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, speed); }
     void OnUpdate() override { Object().SetLocalAngle(Object().LocalAngles().z - speed); }
 
 private:

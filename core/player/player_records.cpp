@@ -14,17 +14,9 @@ using Engine::Fields;
 using Engine::Log;
 using Engine::Lower;
 
-void PlayerProfile::Describe(Fields& field) {
-    field("id", id);
-    field("name", name);
-    field("iconID", iconID);
-}
+void PlayerProfile::Describe(Fields& field) { FIELDS(field, id, name, iconID); }
 
-void PlayerStickerData::Describe(Fields& field) {
-    field("StickerKey", StickerKey);
-    field("Unlocked", Unlocked);
-    field("_IsNewInStickerBook", _IsNewInStickerBook);
-}
+void PlayerStickerData::Describe(Fields& field) { FIELDS(field, StickerKey, Unlocked, _IsNewInStickerBook); }
 
 void PlayerStickerData::Merge(const PlayerStickerData& other) {
     Unlocked |= other.Unlocked;
@@ -34,11 +26,7 @@ void PlayerStickerData::Merge(const PlayerStickerData& other) {
 // Letters
 
 void PlayerLetterData::Describe(Fields& field) {
-    field("LetterKey", LetterKey);
-    field("StickerData", StickerData);
-    field("Unlocked", Unlocked);
-    field("_IsNewInStickerBook", _IsNewInStickerBook);
-    field("_isNew", _isNew);
+    FIELDS(field, LetterKey, StickerData, Unlocked, _IsNewInStickerBook, _isNew);
 }
 
 void PlayerLetterData::Unlock() {
@@ -88,11 +76,7 @@ void PlayerLetterData::Merge(const PlayerLetterData& other) {
 
 // The pathway
 
-void PlayerPathwayLevel::Describe(Fields& field) {
-    field("LevelNum", LevelNum);
-    field("Index", Index);
-    field("Highest", Highest);
-}
+void PlayerPathwayLevel::Describe(Fields& field) { FIELDS(field, LevelNum, Index, Highest); }
 
 void PlayerPathwayLevel::SetIndex(int value) {
     Index = value;
@@ -107,14 +91,7 @@ PlayerProfileData::PlayerProfileData(int id) : Id(id), CreationDate(Engine::Cloc
 }
 
 void PlayerProfileData::Describe(Fields& field) {
-    field("Id", Id);
-    field("CreationDate", CreationDate);
-    field("SessionCount", SessionCount);
-    field("TimePlayed", TimePlayed);
-    field("LetterData", LetterData);
-    field("PathwayLevel", PathwayLevel);
-    field("PathwayLevels", PathwayLevels);
-    field("Halloween21", Halloween21);
+    FIELDS(field, Id, CreationDate, SessionCount, TimePlayed, LetterData, PathwayLevel, PathwayLevels, Halloween21);
 }
 
 void PlayerProfileData::Reset() {

@@ -9,10 +9,7 @@ static const Registered<AudioManagerTestPlayButton, AudioManagerTestStopButton, 
     registered;
 
 void AudioManagerTestPlayButton::Describe(Fields& field) {
-    field("reference", reference);
-    field("group", group);
-    field("delay", delay);
-    field("image", image);
+    FIELDS(field, reference, group, delay, image);
     field.Method("Press", this, &AudioManagerTestPlayButton::Press);
 }
 
@@ -33,12 +30,12 @@ void AudioManagerTestPlayButton::OnComplete() {
 }
 
 void AudioManagerTestStopButton::Describe(Fields& field) {
-    field("group", group);
+    FIELDS(field, group);
     field.Method("Press", this, &AudioManagerTestStopButton::Press);
 }
 
 void AudioManagerTestFadeOutButton::Describe(Fields& field) {
-    field("group", group);
+    FIELDS(field, group);
     field.Method("Press", this, &AudioManagerTestFadeOutButton::Press);
 }
 

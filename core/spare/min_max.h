@@ -17,10 +17,7 @@ struct MinMax {
     int MinInt() const { return int(Engine::RoundHalfEven(Min)); }
     int MaxInt() const { return int(Engine::RoundHalfEven(Max)); }
     std::string ToString() const { return Engine::Format("(min={0}, max={1})", Min, Max); }
-    void Describe(Engine::Fields& field) {
-        field("Min", Min);
-        field("Max", Max);
-    }
+    void Describe(Engine::Fields& field) { FIELDS(field, Min, Max); }
 };
 
 }  // namespace Tidewell

@@ -5,7 +5,7 @@
 static const Engine::Registered<SceneTransitioner> registered;
 
 void SceneTransitioner::Describe(Engine::Fields& field) {
-    field("sceneToTransitionTo", sceneToTransitionTo);
+    FIELDS(field, sceneToTransitionTo);
     field.Method("Transition", this, &SceneTransitioner::Transition);
 }
 

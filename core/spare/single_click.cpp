@@ -9,7 +9,7 @@ using namespace Engine;
 static const Registered<SingleClick> registered;
 
 void SingleClick::Describe(Fields& field) {
-    field("delayEnable", delayEnable);
+    FIELDS(field, delayEnable);
     field.Method("OnInteraction", this, &SingleClick::OnInteraction);
 }
 

@@ -46,7 +46,7 @@ public:
     }
     static bool HasInstance() { return bool(GetState().instance); }
 
-    void Describe(Engine::Fields& field) override { field("_dontDestroyOnLoad", _dontDestroyOnLoad); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _dontDestroyOnLoad); }
 
     void OnCreated() override {
         if (Engine::Scenes::FindAll<T>(true).size() > 1) {

@@ -7,7 +7,7 @@ namespace Engine {
 
 static const Registered<CameraRig> registered;
 
-void CameraRig::Describe(Fields& field) { field("bounds", bounds); }
+void CameraRig::Describe(Fields& field) { FIELDS(field, bounds); }
 
 void CameraRig::OnCreated() {
     if (!_home) MakeHome();

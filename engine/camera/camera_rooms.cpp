@@ -6,19 +6,9 @@ namespace Engine {
 
 static const Registered<CameraRooms> registered;
 
-void CameraRooms::Room::Describe(Fields& field) {
-    field("id", id);
-    field("center", center);
-    field("size", size);
-    field("seconds", seconds);
-    field("ease", ease);
-}
+void CameraRooms::Room::Describe(Fields& field) { FIELDS(field, id, center, size, seconds, ease); }
 
-void CameraRooms::Describe(Fields& field) {
-    field("rooms", rooms);
-    field("restoresHome", restoresHome);
-    field("restoreSeconds", restoreSeconds);
-}
+void CameraRooms::Describe(Fields& field) { FIELDS(field, rooms, restoresHome, restoreSeconds); }
 
 void CameraRooms::OnCreated() {
     if (homeBounds == ViewBounds{}) homeBounds = Rig().bounds;

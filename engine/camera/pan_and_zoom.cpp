@@ -18,15 +18,8 @@ static const Touch* Find(int finger) {
 }
 
 void PanAndZoom::Describe(Fields& field) {
-    field("canPan", canPan);
-    field("canZoom", canZoom);
-    field("closest", closest);
-    field("farthest", farthest);
-    field("slop", slop);
-    field("spreadPerDoubling", spreadPerDoubling);
-    field("wheelPerDoubling", wheelPerDoubling);
-    field("softness", softness);
-    field("leavesUiAlone", leavesUiAlone);
+    FIELDS(field, canPan, canZoom, closest, farthest, slop, spreadPerDoubling, wheelPerDoubling, softness,
+           leavesUiAlone);
 }
 
 CameraRig& PanAndZoom::Rig() const {

@@ -18,12 +18,7 @@ float HoldAlong(float center, float size, std::optional<float> from, std::option
 
 }  // namespace
 
-void ViewBounds::Describe(Fields& field) {
-    field("left", left);
-    field("right", right);
-    field("bottom", bottom);
-    field("top", top);
-}
+void ViewBounds::Describe(Fields& field) { FIELDS(field, left, right, bottom, top); }
 
 Vec2 ViewBounds::Hold(Vec2 center, Vec2 view) const {
     return {HoldAlong(center.x, view.x, left, right), HoldAlong(center.y, view.y, bottom, top)};
@@ -38,13 +33,7 @@ float PinchedHalfHeight(float halfHeight, float spread, float perDoubling) {
 float SoftPart(float frameSeconds, float softness) { return softness > 0 ? 1 - std::exp(-frameSeconds / softness) : 1; }
 
 void CameraShake::Describe(Fields& field) {
-    field("seconds", seconds);
-    field("strength", strength);
-    field("perSecond", perSecond);
-    field("wildness", wildness);
-    field("angle", angle);
-    field("rotation", rotation);
-    field("smoothness", smoothness);
+    FIELDS(field, seconds, strength, perSecond, wildness, angle, rotation, smoothness);
     field("unscaled", isUnscaled);
 }
 

@@ -30,17 +30,9 @@ Matrix PlaceOf(const SceneObject& object) {
 }  // namespace
 
 void Camera::Describe(Fields& field) {
-    field("size", size);
-    field("narrowest", narrowest);
+    FIELDS(field, size, narrowest);
     field("perspective", isPerspective);
-    field("fieldOfView", fieldOfView);
-    field("nearest", nearest);
-    field("farthest", farthest);
-    field("depth", depth);
-    field("clears", clears);
-    field("takesTouches", takesTouches);
-    field("background", background);
-    field("sortsAlong", sortsAlong);
+    FIELDS(field, fieldOfView, nearest, farthest, depth, clears, takesTouches, background, sortsAlong);
     std::vector<std::string> names;
     field("layers", names);
     if (!names.empty()) layers.clear();

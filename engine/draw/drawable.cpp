@@ -8,13 +8,7 @@
 
 namespace Engine {
 
-void Drawable::Describe(Fields& field) {
-    field("color", color);
-    field("look", look);
-    field("layer", layer);
-    field("order", order);
-    field("masking", masking);
-}
+void Drawable::Describe(Fields& field) { FIELDS(field, color, look, layer, order, masking); }
 
 Box Drawable::WorldBounds() const { return Object().World().Bounds(LocalBounds()); }
 

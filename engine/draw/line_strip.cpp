@@ -17,11 +17,7 @@ Vec2 Turned(Vec2 direction) { return {-direction.y, direction.x}; }  // to the l
 }  // namespace
 
 void LineStrip::Describe(Fields& field) {
-    field("points", points);
-    field("width", width);
-    field("startColor", startColor);
-    field("endColor", endColor);
-    field("softness", softness);
+    FIELDS(field, points, width, startColor, endColor, softness);
     Drawable::Describe(field);
 }
 

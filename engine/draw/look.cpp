@@ -4,13 +4,6 @@
 
 namespace Engine {
 
-void Look::Describe(Fields& field) {
-    field("saturation", saturation);
-    field("brightness", brightness);
-    field("outline", outline);
-    field("outlineColor", outlineColor);
-    field("shine", shine);
-    field("multiplies", multiplies);
-}
+void Look::Describe(Fields& field) { FIELDS(field, saturation, brightness, outline, outlineColor, shine, multiplies); }
 
 }  // namespace Engine

@@ -16,7 +16,7 @@ void Mask::Apply(Surroundings& below) const {
 }
 
 void SpriteMask::Describe(Fields& field) {
-    field("picture", picture);
+    FIELDS(field, picture);
     Drawable::Describe(field);
 }
 

@@ -8,7 +8,7 @@ namespace Engine {
 // Shows everything below its object only where the pictures on the object itself are opaque, with their soft edges.
 class Mask : public Grouping {
 public:
-    void Describe(Fields& field) override { field("showsShape", showsShape); }
+    void Describe(Fields& field) override { FIELDS(field, showsShape); }
     void Apply(Surroundings& below) const override;
 
     bool showsShape = true;  // whether these pictures are seen themselves

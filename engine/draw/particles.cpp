@@ -35,43 +35,14 @@ void DrawQuads(Painter& painter, const Texture* texture) {
 
 }  // namespace
 
-void Particles::Burst::Describe(Fields& field) {
-    field("at", at);
-    field("count", count);
-    field("times", times);
-    field("every", every);
-}
+void Particles::Burst::Describe(Fields& field) { FIELDS(field, at, count, times, every); }
 
 void Particles::Describe(Fields& field) {
-    field("pictures", pictures);
-    field("playsAtOnce", playsAtOnce);
-    field("loops", loops);
-    field("duration", duration);
-    field("delay", delay);
-    field("warmUp", warmUp);
-    field("rate", rate);
-    field("bursts", bursts);
-    field("limit", limit);
-    field("shape", shape);
-    field("shapeAt", shapeAt);
-    field("shapeSize", shapeSize);
-    field("fliesOutwards", fliesOutwards);
-    field("direction", direction);
-    field("life", life);
-    field("speed", speed);
-    field("size", size);
-    field("angle", angle);
-    field("spin", spin);
-    field("tumble", tumble);
-    field("gravity", gravity);
-    field("drag", drag);
-    field("colors", colors);
-    field("colorsOfLife", colorsOfLife);
-    field("sizesOfLife", sizesOfLife);
-    field("staysInWorld", staysInWorld);
+    FIELDS(field, pictures, playsAtOnce, loops, duration, delay, warmUp, rate, bursts, limit, shape, shapeAt, shapeSize,
+           fliesOutwards, direction, life, speed, size, angle, spin, tumble, gravity, drag, colors, colorsOfLife,
+           sizesOfLife, staysInWorld);
     field("unscaled", isUnscaled);
-    field("scaling", scaling);
-    field("end", end);
+    FIELDS(field, scaling, end);
     Drawable::Describe(field);
 }
 

@@ -9,11 +9,7 @@ const Registered<SortingGroup> registered;
 
 }  // namespace
 
-void SortingGroup::Describe(Fields& field) {
-    field("order", order);
-    field("layer", layer);
-    field("sortsAtRoot", sortsAtRoot);
-}
+void SortingGroup::Describe(Fields& field) { FIELDS(field, order, layer, sortsAtRoot); }
 
 void SortingGroup::Apply(Surroundings& below) const {
     below.asOne = Surroundings::AsOne{SortingLayers::IndexOf(layer), order, sortsAtRoot};

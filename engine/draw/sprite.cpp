@@ -30,13 +30,7 @@ Vec2 Scrolled(const Sprite& sprite) {
 }  // namespace
 
 void Sprite::Describe(Fields& field) {
-    field("picture", picture);
-    field("mode", mode);
-    field("size", size);
-    field("flipX", flipX);
-    field("flipY", flipY);
-    field("shift", shift);
-    field("scroll", scroll);
+    FIELDS(field, picture, mode, size, flipX, flipY, shift, scroll);
     Drawable::Describe(field);
 }
 

@@ -12,8 +12,7 @@ constexpr std::string_view firstState = "Default";
 }  // namespace
 
 void Animator::Describe(Fields& field) {
-    field("clips", clips);
-    field("speed", speed);
+    FIELDS(field, clips, speed);
     field("unscaled", isUnscaled);
 }
 

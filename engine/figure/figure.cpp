@@ -33,7 +33,7 @@ void Figure::Describe(Fields& field) {
     field("figure", rig);
     field("skin", _skin);
     field("plays", _firstClip);
-    field("speed", speed);
+    FIELDS(field, speed);
     field("unscaled", isUnscaled);
     Drawable::Describe(field);
     if (!rig) return;

@@ -28,32 +28,21 @@ Rig::Motion MotionNamed(std::string_view name) {
 
 }  // namespace
 
-void Rig::Place::Describe(Fields& field) {
-    field("at", at);
-    field("angle", angle);
-    field("scale", scale);
-}
+void Rig::Place::Describe(Fields& field) { FIELDS(field, at, angle, scale); }
 
 void Rig::Joint::Describe(Fields& field) {
     field("parent", parentName);
-    field("dangle", dangle);
-    field("gaze", gaze);
+    FIELDS(field, dangle, gaze);
     Place::Describe(field);
 }
 
 void Rig::Slot::Describe(Fields& field) {
     field("joint", jointName);
-    field("picture", picture);
-    field("also", also);
+    FIELDS(field, picture, also);
     field("touchable", isTouchable);
 }
 
-void Rig::Skin::Describe(Fields& field) {
-    field("folder", folder);
-    field("joints", joints);
-    field("pictures", pictures);
-    field("colors", colors);
-}
+void Rig::Skin::Describe(Fields& field) { FIELDS(field, folder, joints, pictures, colors); }
 
 void Rig::Describe(Fields& field) {
     field("like", _like);
@@ -64,11 +53,9 @@ void Rig::Describe(Fields& field) {
         clips = _like->clips;
     }
     field("pictures", _folder);
-    field("joints", joints);
-    field("slots", slots);
-    field("skins", skins);
+    FIELDS(field, joints, slots, skins);
     if (!_like) clips.blend = 0.12f;
-    field("clips", clips);
+    FIELDS(field, clips);
 }
 
 void Rig::Read() {

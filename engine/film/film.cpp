@@ -20,7 +20,7 @@ bool IsFromNet(const std::string& address) { return address.find("://") != addre
 Film::Film() = default;
 Film::~Film() = default;
 
-void Film::Describe(Fields& field) { field("volume", volume); }
+void Film::Describe(Fields& field) { FIELDS(field, volume); }
 
 void Film::Open(const std::string& address) {
     Close();

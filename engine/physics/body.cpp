@@ -6,16 +6,7 @@ namespace Engine {
 
 static const Registered<Body> registered;
 
-void Body::Describe(Fields& field) {
-    field("falls", falls);
-    field("turns", turns);
-    field("slides", slides);
-    field("gravity", gravity);
-    field("friction", friction);
-    field("drag", drag);
-    field("bounce", bounce);
-    field("velocity", velocity);
-}
+void Body::Describe(Fields& field) { FIELDS(field, falls, turns, slides, gravity, friction, drag, bounce, velocity); }
 
 void Body::OnEnabled() { Bodies::Add(*this); }
 void Body::OnDisabled() { Bodies::Remove(*this); }

@@ -34,9 +34,9 @@ std::vector<Vec2> OutlineOf(const Sprite& sprite) {
 }  // namespace
 
 void Collider::Describe(Fields& field) {
-    field("offset", offset);
+    FIELDS(field, offset);
     field("trigger", isTrigger);
-    field("depth", depth);
+    FIELDS(field, depth);
 }
 
 void Collider::OnEnabled() { colliders.push_back(this); }
@@ -58,7 +58,7 @@ std::vector<Collider*> Collider::Touching(Vec2 center, float radius, std::span<c
 }
 
 void BoxCollider::Describe(Fields& field) {
-    field("size", size);
+    FIELDS(field, size);
     Collider::Describe(field);
 }
 
@@ -76,7 +76,7 @@ Shape BoxCollider::InWorld() const {
 }
 
 void CircleCollider::Describe(Fields& field) {
-    field("radius", radius);
+    FIELDS(field, radius);
     Collider::Describe(field);
 }
 
@@ -86,7 +86,7 @@ Shape CircleCollider::InWorld() const {
 }
 
 void PolygonCollider::Describe(Fields& field) {
-    field("points", points);
+    FIELDS(field, points);
     Collider::Describe(field);
 }
 

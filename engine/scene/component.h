@@ -18,7 +18,7 @@ struct PointerEvent;
 //
 //     class Wheel : public Engine::Component {
 //     public:
-//         void Describe(Engine::Fields& field) override { field("speed", speed); }
+//         void Describe(Engine::Fields& field) override { FIELDS(field, speed); }
 //         void OnUpdate() override;
 //     private:
 //         float speed = 4;

@@ -8,7 +8,7 @@ namespace Engine {
 // A smooth curve through points, in its object's own space.
 class Path : public Component {
 public:
-    void Describe(Fields& field) override { field("points", points); }
+    void Describe(Fields& field) override { FIELDS(field, points); }
 
     float Length() const;
     Vec2 At(float distance) const;  // from its start along the curve; stops at its ends

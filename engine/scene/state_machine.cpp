@@ -7,8 +7,7 @@ namespace Engine {
 static const Registered<StateMachine> registered;
 
 void StateMachine::Describe(Fields& field) {
-    field("firstState", firstState);
-    field("startsWithFirstChild", startsWithFirstChild);
+    FIELDS(field, firstState, startsWithFirstChild);
     field("onExited", Event_Exited);
     field("onEntered", Event_Entered);
 }

@@ -12,13 +12,7 @@ const Registered<SoundSource> registered;
 
 }  // namespace
 
-void SoundSource::Describe(Fields& field) {
-    field("clip", clip);
-    field("volume", volume);
-    field("pitch", pitch);
-    field("isLooped", isLooped);
-    field("playsWhenCreated", playsWhenCreated);
-}
+void SoundSource::Describe(Fields& field) { FIELDS(field, clip, volume, pitch, isLooped, playsWhenCreated); }
 
 void SoundSource::OnCreated() {
     if (playsWhenCreated) Play();

@@ -13,10 +13,9 @@ constexpr float Spring = 3;
 }  // namespace
 
 void Button::Describe(Fields& field) {
-    field("onClick", onClick);
-    field("onPress", onPress);
+    FIELDS(field, onClick, onPress);
     field("interactable", isInteractable);
-    field("squash", squash);
+    FIELDS(field, squash);
 }
 
 bool Button::CanBePressed() const { return isInteractable && IsEnabled() && Grouping::Allows(Object()); }

@@ -17,12 +17,9 @@ std::vector<Canvas*> canvases;
 }  // namespace
 
 void Canvas::Describe(Fields& field) {
-    field("reference", reference);
-    field("camera", camera);
+    FIELDS(field, reference, camera);
     field("overlay", isOverlay);
-    field("layer", layer);
-    field("order", order);
-    field("takesTouches", takesTouches);
+    FIELDS(field, layer, order, takesTouches);
 }
 
 void Canvas::OnCreated() {
@@ -79,10 +76,9 @@ void Canvas::Apply(Surroundings& below) const {
 }
 
 void CanvasGroup::Describe(Fields& field) {
-    field("alpha", alpha);
+    FIELDS(field, alpha);
     field("interactable", isInteractable);
-    field("takesTouches", takesTouches);
-    field("ignoresParents", ignoresParents);
+    FIELDS(field, takesTouches, ignoresParents);
 }
 
 void CanvasGroup::Apply(Surroundings& below) const {

@@ -14,7 +14,7 @@ void Dropdown::Describe(Fields& field) {
     field("label", _label);
     field("list", _list);
     field("entry", _entry);
-    field("onChange", onChange);
+    FIELDS(field, onChange);
 }
 
 void Dropdown::OnCreated() {

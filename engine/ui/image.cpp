@@ -42,13 +42,11 @@ private:
 }  // namespace
 
 void Image::Describe(Fields& field) {
-    field("picture", picture);
+    FIELDS(field, picture);
     Drawable::Describe(field);
-    field("takesTouches", takesTouches);
-    field("keepsAspect", keepsAspect);
+    FIELDS(field, takesTouches, keepsAspect);
     field("tiled", isTiled);
-    field("fill", fill);
-    field("fillFrom", fillFrom);
+    FIELDS(field, fill, fillFrom);
 }
 
 void Image::OnCreated() { Layout::RectOn(Object()); }

@@ -12,7 +12,7 @@ const Registered<Label> registered;
 
 void Label::Describe(Fields& field) {
     Text::Describe(field);
-    field("takesTouches", takesTouches);
+    FIELDS(field, takesTouches);
 }
 
 void Label::OnCreated() { Layout::RectOn(Object()); }

@@ -16,8 +16,7 @@ const Registered<Row, Column, Grid> registered;
 }  // namespace
 
 void LayoutGroup::Describe(Fields& field) {
-    field("spacing", spacing);
-    field("padding", padding);
+    FIELDS(field, spacing, padding);
     std::string place;
     field("align", place);
     if (place.empty()) return;
@@ -100,8 +99,7 @@ void Line::Arrange(const Rect& rect, int axis, bool isExact) {
 }
 
 void Grid::Describe(Fields& field) {
-    field("cell", cell);
-    field("columns", columns);
+    FIELDS(field, cell, columns);
     LayoutGroup::Describe(field);
 }
 

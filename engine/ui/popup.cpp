@@ -13,8 +13,7 @@ constexpr float SmallPart = 0.7f;
 }  // namespace
 
 void Popup::Describe(Fields& field) {
-    field("onTurnedOff", onTurnedOff);
-    field("window", window);
+    FIELDS(field, onTurnedOff, window);
     field.Method("TurnOn", this, &Popup::TurnOn);
     field.Method("TurnOff", this, &Popup::TurnOff);
 }

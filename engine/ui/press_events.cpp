@@ -6,10 +6,6 @@ namespace Engine {
 
 static const Registered<PressEvents> registered;
 
-void PressEvents::Describe(Fields& field) {
-    field("onDown", onDown);
-    field("onUp", onUp);
-    field("onClick", onClick);
-}
+void PressEvents::Describe(Fields& field) { FIELDS(field, onDown, onUp, onClick); }
 
 }  // namespace Engine

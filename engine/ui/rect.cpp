@@ -31,7 +31,7 @@ Box SafePart(const Box& room) {
 void Rect::Describe(Fields& field) {
     std::optional<Vec2> size;
     std::string place;
-    field("size", size);
+    FIELDS(field, size);
     field("at", place);
     if (const auto anchor = Anchor::Named(place); !place.empty() && anchor) {
         anchorMin = anchor->min, anchorMax = anchor->max;
@@ -41,26 +41,20 @@ void Rect::Describe(Fields& field) {
     } else if (!place.empty()) {
         field.Mistake("there is no place \"" + place + "\"");
     }
-    field("anchorMin", anchorMin);
-    field("anchorMax", anchorMax);
-    field("pivot", pivot);
+    FIELDS(field, anchorMin, anchorMax, pivot);
 
     std::optional<float> width, height;
     std::optional<Sides> margin;
-    field("width", width);
-    field("height", height);
+    FIELDS(field, width, height);
     field("offset", _textOffset);
-    field("margin", margin);
+    FIELDS(field, margin);
     if (size) width = size->x, height = size->y;
     if (width && !IsStretched(0)) _extent.x = *width, _hasOwnSize[0] = true;
     if (height && !IsStretched(1)) _extent.y = *height, _hasOwnSize[1] = true;
     if (margin) ApplyMargin(*margin, _textOffset);
 
     field("inSafeArea", staysInSafeArea);
-    field("minimum", minimum);
-    field("aspect", aspect);
-    field("ignoresLayout", ignoresLayout);
-    field("grows", grows);
+    FIELDS(field, minimum, aspect, ignoresLayout, grows);
 }
 
 void Rect::OnCreated() {

@@ -12,10 +12,9 @@ const Registered<ScrollBar> registered;
 }  // namespace
 
 void ScrollBar::Describe(Fields& field) {
-    field("view", view);
-    field("handle", handle);
+    FIELDS(field, view, handle);
     field("vertical", isVertical);
-    field("handleSize", handleSize);
+    FIELDS(field, handleSize);
 }
 
 float ScrollBar::HandlePart() const { return handleSize < 0 ? Along(view->VisiblePart(), isVertical) : handleSize; }

@@ -26,12 +26,12 @@ float Softened(float beyond, float room) {
 }  // namespace
 
 void ScrollView::Describe(Fields& field) {
-    field("content", content);
+    FIELDS(field, content);
     field("horizontal", isHorizontal);
     field("vertical", isVertical);
     field("elastic", isElastic);
     field("inertia", hasInertia);
-    field("onScrolled", onScrolled);
+    FIELDS(field, onScrolled);
 }
 
 Rect* ScrollView::Viewport() const {

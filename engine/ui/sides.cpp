@@ -6,12 +6,9 @@ namespace Engine {
 
 void Sides::Describe(Fields& field) {
     Vec4 all{left, bottom, right, top};
-    field("all", all);
+    FIELDS(field, all);
     left = all.x, bottom = all.y, right = all.z, top = all.w;
-    field("left", left);
-    field("bottom", bottom);
-    field("right", right);
-    field("top", top);
+    FIELDS(field, left, bottom, right, top);
 }
 
 }  // namespace Engine

@@ -25,14 +25,7 @@ void RemoveLast(std::string& text) {
 
 }  // namespace
 
-void TextInput::Describe(Fields& field) {
-    field("text", text);
-    field("label", label);
-    field("prompt", prompt);
-    field("maximum", maximum);
-    field("onChanged", onChanged);
-    field("onDone", onDone);
-}
+void TextInput::Describe(Fields& field) { FIELDS(field, text, label, prompt, maximum, onChanged, onDone); }
 
 void TextInput::OnPointerClick(PointerEvent&) { Begin(); }
 void TextInput::OnDisabled() { End(); }

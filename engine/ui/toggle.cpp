@@ -12,8 +12,7 @@ void Toggle::Describe(Fields& field) {
     field("way", _way);
     field("colorOn", _colorOn);
     field("colorOff", _colorOff);
-    field("onOn", onOn);
-    field("onOff", onOff);
+    FIELDS(field, onOn, onOff);
 }
 
 void Toggle::Set(bool isOn) {

@@ -31,14 +31,7 @@ Task<> GameState::Quiet() {
     co_await Until([] { return !AudioManager::Instance() || !AudioManager::Instance()->IsVOTaken(); });
 }
 
-void SpokenState::Describe(Fields& field) {
-    field("lines", lines);
-    field("scenery", scenery);
-    field("delay", delay);
-    field("pause", pause);
-    field("next", next);
-    field("isSaidOnce", isSaidOnce);
-}
+void SpokenState::Describe(Fields& field) { FIELDS(field, lines, scenery, delay, pause, next, isSaidOnce); }
 
 void SpokenState::OnDisabled() {
     if (scenery) scenery->Object().SetActive(false);
@@ -64,10 +57,7 @@ bool SpokenState::HasWord() const {
     return !game || game->loadComplete();
 }
 
-void RewardState::Describe(Fields& field) {
-    field("m_reward", m_reward);
-    field("givesStickers", givesStickers);
-}
+void RewardState::Describe(Fields& field) { FIELDS(field, m_reward, givesStickers); }
 
 void RewardState::OnEnabled() {
     Game<Hub::GameRoot>().GoOnAfter(*m_reward);

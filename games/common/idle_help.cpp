@@ -11,11 +11,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<IdleHelp> registered;
 
-void IdleHelp::Describe(Fields& field) {
-    field("hand", hand);
-    field("line", line);
-    field("size", size);
-}
+void IdleHelp::Describe(Fields& field) { FIELDS(field, hand, line, size); }
 
 void IdleHelp::OnEnabled() {
     Listen(hand->EventHelpStarted, &IdleHelp::SayLine);

@@ -9,12 +9,7 @@ namespace Games {
 
 using namespace Engine;
 
-void ScrollViewButton::Describe(Fields& field) {
-    field("m_scrollRect", m_scrollRect);
-    field("m_direction", m_direction);
-    field("m_padding", m_padding);
-    field("m_sfxClick", m_sfxClick);
-}
+void ScrollViewButton::Describe(Fields& field) { FIELDS(field, m_scrollRect, m_direction, m_padding, m_sfxClick); }
 
 void ScrollViewButton::OnUpdate() {
     if (!m_scrollRect) return;

@@ -12,9 +12,7 @@ using Tidewell::Audio::AudioManager;
 static constexpr float below = -2;  // where it comes from and goes to
 
 void WordMagicPanel::Describe(Fields& field) {
-    field("_magic", _magic);
-    field("m_favouriteThingSpriteRenderer", m_favouriteThingSpriteRenderer);
-    field("m_sfxPopAssetReference", m_sfxPopAssetReference);
+    FIELDS(field, _magic, m_favouriteThingSpriteRenderer, m_sfxPopAssetReference);
 }
 
 void WordMagicPanel::Setup(FavouriteThingAsset& thing, const std::vector<std::string>& letters) {

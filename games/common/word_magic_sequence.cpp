@@ -11,9 +11,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<WordMagicSequence> registered;
 
 void WordMagicSequence::Describe(Fields& field) {
-    field("m_characterController", m_characterController);
-    field("m_particleStarBurst", m_particleStarBurst);
-    field("m_sfxWordMagic", m_sfxWordMagic);
+    FIELDS(field, m_characterController, m_particleStarBurst, m_sfxWordMagic);
 }
 
 Task<> WordMagicSequence::Join() {

@@ -11,12 +11,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<EBook> registered;
 
 void EBook::Describe(Fields& field) {
-    field("m_automaticPageChange", m_automaticPageChange);
-    field("m_pageChangeDelay", m_pageChangeDelay);
-    field("m_stateMachine", m_stateMachine);
-    field("m_transition", m_transition);
-    field("m_musicReference", m_musicReference);
-    field("m_ui", m_ui);
+    FIELDS(field, m_automaticPageChange, m_pageChangeDelay, m_stateMachine, m_transition, m_musicReference, m_ui);
     field.Method("ToggleNarrationVolume", this, &EBook::ToggleNarrationVolume);
 }
 

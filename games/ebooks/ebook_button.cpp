@@ -10,14 +10,8 @@ using Tidewell::Audio::AudioManager;
 static const Registered<EBookButton, EBookNarrationButton> registered;
 
 void EBookButton::Describe(Fields& field) {
-    field("m_primaryButton", m_primaryButton);
-    field("m_hideOnAwake", m_hideOnAwake);
-    field("m_oneClick", m_oneClick);
-    field("m_ctaDelay", m_ctaDelay);
-    field("m_revealDelay", m_revealDelay);
-    field("m_sfxReference", m_sfxReference);
-    field("m_voReference", m_voReference);
-    field("OnClickEvent", OnClickEvent);
+    FIELDS(field, m_primaryButton, m_hideOnAwake, m_oneClick, m_ctaDelay, m_revealDelay, m_sfxReference, m_voReference,
+           OnClickEvent);
 }
 
 void EBookButton::OnCreated() {
@@ -74,8 +68,7 @@ Tween EBookButton::ScaleTo(float scale, float seconds) {
 
 void EBookNarrationButton::Describe(Fields& field) {
     EBookButton::Describe(field);
-    field("m_iconOn", m_iconOn);
-    field("m_iconOff", m_iconOff);
+    FIELDS(field, m_iconOn, m_iconOff);
 }
 
 void EBookNarrationButton::OnPointerClick(PointerEvent& event) {

@@ -57,11 +57,9 @@ std::vector<NarratorTimeCodeData> ReadTokens(const std::string& text, const std:
 }
 
 void EBookData::Describe(Fields& field) {
-    field("m_audioReference", m_audioReference);
-    field("m_sfxReferences", m_sfxReferences);
+    FIELDS(field, m_audioReference, m_sfxReferences);
     field("clip", _clip);
-    field("m_timeCodeText", m_timeCodeText);
-    field("m_textTargets", m_textTargets);
+    FIELDS(field, m_timeCodeText, m_textTargets);
     field("triggers", _triggers);
 }
 

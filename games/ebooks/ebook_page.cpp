@@ -14,11 +14,7 @@ static const Registered<EBookPage> registered;
 
 static bool IsBetween(double time, double a, double b) { return time >= std::min(a, b) && time <= std::max(a, b); }
 
-void EBookPage::Describe(Fields& field) {
-    field("m_addedStartDelay", m_addedStartDelay);
-    field("m_usesMagicLetter", m_usesMagicLetter);
-    field("m_pageData", m_pageData);
-}
+void EBookPage::Describe(Fields& field) { FIELDS(field, m_addedStartDelay, m_usesMagicLetter, m_pageData); }
 
 void EBookPage::OnEnabled() {
     if (!m_pageData) m_pageData = Get<EBookData>();

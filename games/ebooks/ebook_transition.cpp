@@ -11,12 +11,7 @@ using namespace Engine;
 
 static const Registered<EBookTransition> registered;
 
-void EBookTransition::Describe(Fields& field) {
-    field("m_useTransition", m_useTransition);
-    field("m_animationTime", m_animationTime);
-    field("m_mask", m_mask);
-    field("m_overlay", m_overlay);
-}
+void EBookTransition::Describe(Fields& field) { FIELDS(field, m_useTransition, m_animationTime, m_mask, m_overlay); }
 
 void EBookTransition::CalculateBounds() {
     const Camera* camera = Camera::Main();

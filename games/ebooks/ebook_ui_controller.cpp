@@ -7,16 +7,8 @@ using namespace Engine;
 static const Registered<EBookUIController> registered;
 
 void EBookUIController::Describe(Fields& field) {
-    field("m_continueButton", m_continueButton);
-    field("m_previousButton", m_previousButton);
-    field("m_exitButton", m_exitButton);
-    field("m_narrationMuteButton", m_narrationMuteButton);
-    field("m_readToMePopover", m_readToMePopover);
-    field("m_readToMeButton", m_readToMeButton);
-    field("m_readByMyselfButton", m_readByMyselfButton);
-    field("m_theEndPopover", m_theEndPopover);
-    field("m_theEndContinueButton", m_theEndContinueButton);
-    field("m_theEndReplayButton", m_theEndReplayButton);
+    FIELDS(field, m_continueButton, m_previousButton, m_exitButton, m_narrationMuteButton, m_readToMePopover,
+           m_readToMeButton, m_readByMyselfButton, m_theEndPopover, m_theEndContinueButton, m_theEndReplayButton);
 }
 
 void EBookUIController::OnEnabled() { AskHowToRead(); }

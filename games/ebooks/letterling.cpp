@@ -12,12 +12,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<Letterling> registered;
 
 void Letterling::Describe(Fields& field) {
-    field("m_linkedLetterling", m_linkedLetterling);
-    field("m_voReference", m_voReference);
-    field("m_sfxReference", m_sfxReference);
-    field("m_default", m_default);
-    field("m_highlight", m_highlight);
-    field("m_magic", m_magic);
+    FIELDS(field, m_linkedLetterling, m_voReference, m_sfxReference, m_default, m_highlight, m_magic);
 }
 
 void Letterling::OnEnabled() {

@@ -11,11 +11,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<LetterlingWordMagic> registered;
 
 void LetterlingWordMagic::Describe(Fields& field) {
-    field("m_voReference", m_voReference);
-    field("m_sfxReference", m_sfxReference);
-    field("m_duruzivovaz", m_duruzivovaz);
-    field("m_particles", m_particles);
-    field("m_selectAnimations", m_selectAnimations);
+    FIELDS(field, m_voReference, m_sfxReference, m_duruzivovaz, m_particles, m_selectAnimations);
 }
 
 void LetterlingWordMagic::PlayWordMagic() {

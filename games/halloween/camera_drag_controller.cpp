@@ -12,11 +12,7 @@ using namespace Engine;
 static const Registered<CameraDragController> registered;
 
 void CameraDragController::Describe(Fields& field) {
-    field("_camera", _camera);
-    field("_dragX", _dragX);
-    field("_dragY", _dragY);
-    field("_boxColliderBounds", _boxColliderBounds);
-    field("_useBounds", _useBounds);
+    FIELDS(field, _camera, _dragX, _dragY, _boxColliderBounds, _useBounds);
 }
 
 void CameraDragController::OnEnabled() {

@@ -12,7 +12,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<HalloweenButtons> registered;
 
 void HalloweenButtons::Describe(Fields& field) {
-    field("_targetScene", _targetScene);
+    FIELDS(field, _targetScene);
     field.Method("UE_OnHomeClick", this, &HalloweenButtons::UE_OnHomeClick);
     field.Method("UE_OnReplayClick", this, &HalloweenButtons::UE_OnReplayClick);
     field.Method("UE_OnStickerbokClick", this, &HalloweenButtons::UE_OnStickerbokClick);

@@ -18,16 +18,8 @@ using Tidewell::Audio::AudioManager;
 static const Registered<HalloweenHunt> registered;
 
 void HalloweenHunt::Describe(Fields& field) {
-    field("_instructionsVO", _instructionsVO);
-    field("_voWelldone", _voWelldone);
-    field("_letters", _letters);
-    field("_itemLocations", _itemLocations);
-    field("_activeThreads", _activeThreads);
-    field("_showDuration", _showDuration);
-    field("_hideDuration", _hideDuration);
-    field("_uiPanel", _uiPanel);
-    field("_wordmagicDelay", _wordmagicDelay);
-    field("_hand", _hand);
+    FIELDS(field, _instructionsVO, _voWelldone, _letters, _itemLocations, _activeThreads, _showDuration, _hideDuration,
+           _uiPanel, _wordmagicDelay, _hand);
 }
 
 Task<> HalloweenHunt::Play() {

@@ -12,10 +12,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<HalloweenIntro, HalloweenSpellglow, HalloweenReward> registered;
 
-void HalloweenIntro::Describe(Fields& field) {
-    field("_intro", _intro);
-    field("_music", _music);
-}
+void HalloweenIntro::Describe(Fields& field) { FIELDS(field, _intro, _music); }
 
 Task<> HalloweenIntro::Play() {
     Log::Info("[HalloweenIntro] Start. Playing intro VO.");
@@ -25,16 +22,8 @@ Task<> HalloweenIntro::Play() {
 }
 
 void HalloweenSpellglow::Describe(Fields& field) {
-    field("_wordMagic", _wordMagic);
-    field("_wordMagicDisplay", _wordMagicDisplay);
-    field("_cameraTransform", _cameraTransform);
-    field("_uiPanel", _uiPanel);
-    field("_blocks", _blocks);
-    field("_delay", _delay);
-    field("_modal", _modal);
-    field("_targetAlpha", _targetAlpha);
-    field("_hideBlockDelay", _hideBlockDelay);
-    field("_letterlingP", _letterlingP);
+    FIELDS(field, _wordMagic, _wordMagicDisplay, _cameraTransform, _uiPanel, _blocks, _delay, _modal, _targetAlpha,
+           _hideBlockDelay, _letterlingP);
 }
 
 Task<> HalloweenSpellglow::Play() {

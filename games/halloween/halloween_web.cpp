@@ -19,24 +19,9 @@ static void SetAlpha(const SceneObject& object, float alpha) {
 }
 
 void HalloweenWeb::Describe(Fields& field) {
-    field("_pumpkinDelay", _pumpkinDelay);
-    field("_webDelay", _webDelay);
-    field("_spiderDelay", _spiderDelay);
-    field("_btnDelay", _btnDelay);
-    field("_pumpkinHolder", _pumpkinHolder);
-    field("_web", _web);
-    field("_pumpkinSticker", _pumpkinSticker);
-    field("_cameraTransform", _cameraTransform);
-    field("_puff", _puff);
-    field("_puffTargetScale", _puffTargetScale);
-    field("_sfxReveal", _sfxReveal);
-    field("_spiders", _spiders);
-    field("_btnReplay", _btnReplay);
-    field("_btnHome", _btnHome);
-    field("_btnStickerbook", _btnStickerbook);
-    field("_voWelldone", _voWelldone);
-    field("_voReveal", _voReveal);
-    field("_voDelay", _voDelay);
+    FIELDS(field, _pumpkinDelay, _webDelay, _spiderDelay, _btnDelay, _pumpkinHolder, _web, _pumpkinSticker,
+           _cameraTransform, _puff, _puffTargetScale, _sfxReveal, _spiders, _btnReplay, _btnHome, _btnStickerbook,
+           _voWelldone, _voReveal, _voDelay);
     field.Method("UE_OnHome", this, &HalloweenWeb::UE_OnHome);
     field.Method("UE_OnReplay", this, &HalloweenWeb::UE_OnReplay);
 }

@@ -14,10 +14,7 @@ static const Registered<UIPanelLetterlingItem, HalloweenUIPanelDuruzivovaz> regi
 // A place
 
 void UIPanelLetterlingItem::Describe(Fields& field) {
-    field("Letter", Letter);
-    field("_imageSilhouette", _imageSilhouette);
-    field("_imageColour", _imageColour);
-    field("_particleSystem", _particleSystem);
+    FIELDS(field, Letter, _imageSilhouette, _imageColour, _particleSystem);
 }
 
 void UIPanelLetterlingItem::OnEnabled() {
@@ -40,11 +37,7 @@ void UIPanelLetterlingItem::ShowSelected() {
 
 // The panel
 
-void HalloweenUIPanelDuruzivovaz::Describe(Fields& field) {
-    field("_panel", _panel);
-    field("_panelItems", _panelItems);
-    field("_showDelay", _showDelay);
-}
+void HalloweenUIPanelDuruzivovaz::Describe(Fields& field) { FIELDS(field, _panel, _panelItems, _showDelay); }
 
 void HalloweenUIPanelDuruzivovaz::ShowPanel() {
     _panel->Object().SetActive(true);

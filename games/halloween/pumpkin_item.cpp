@@ -25,16 +25,8 @@ static std::optional<std::size_t> PlaceInWord(const std::string& letter) {
 }
 
 void PumpkinItem::Describe(Fields& field) {
-    field("_chanceCorrectLetter", _chanceCorrectLetter);
-    field("_display", _display);
-    field("_holder", _holder);
-    field("_letters", _letters);
-    field("_lettersIncorrect", _lettersIncorrect);
-    field("_letterVOs", _letterVOs);
-    field("_particleSystem", _particleSystem);
-    field("_showSFX", _showSFX);
-    field("_tapSFX", _tapSFX);
-    field("_tapIncorrectSFX", _tapIncorrectSFX);
+    FIELDS(field, _chanceCorrectLetter, _display, _holder, _letters, _lettersIncorrect, _letterVOs, _particleSystem,
+           _showSFX, _tapSFX, _tapIncorrectSFX);
 }
 
 void PumpkinItem::OnCreated() { _startingScale = _holder->LocalScale(); }

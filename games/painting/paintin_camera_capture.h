@@ -8,7 +8,7 @@ namespace Painting {
 // Takes a photo of a part of the screen as the main camera sees it: what lies over the scene, as menus do, isn't on it.
 class PaintinCameraCapture : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("m_captureRect", m_captureRect); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_captureRect); }
     void Capture(const Engine::Callback<Engine::Pixels>& callback) const;
 
 private:

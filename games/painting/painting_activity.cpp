@@ -25,37 +25,15 @@ using Tidewell::Audio::AudioManager;
 static const Registered<PaintingActivity, PaintingActivityCopy> registered;
 
 void PaintingActivityCopy::Describe(Fields& field) {
-    field("saveAuthoriseTitle", saveAuthoriseTitle);
-    field("saveAuthoriseBody", saveAuthoriseBody);
-    field("saveSuccessTitle", saveSuccessTitle);
-    field("saveErrorTitle", saveErrorTitle);
-    field("saveErrorBody", saveErrorBody);
+    FIELDS(field, saveAuthoriseTitle, saveAuthoriseBody, saveSuccessTitle, saveErrorTitle, saveErrorBody);
 }
 
 void PaintingActivity::Describe(Fields& field) {
-    field("m_copyObject", m_copyObject);
-    field("m_saveAuthoriseTitleText", m_saveAuthoriseTitleText);
-    field("m_saveAuthoriseBodyText", m_saveAuthoriseBodyText);
-    field("m_saveErrorBodyText", m_saveErrorBodyText);
-    field("m_saveSuccessTitleText", m_saveSuccessTitleText);
-    field("m_paintingBrushController", m_paintingBrushController);
-    field("m_paintingMainMenu", m_paintingMainMenu);
-    field("m_duruzivovazContainer", m_duruzivovazContainer);
-    field("m_stickerContainer", m_stickerContainer);
-    field("m_letterlingPrefab", m_letterlingPrefab);
-    field("m_stickerPrefab", m_stickerPrefab);
-    field("m_dragZone", m_dragZone);
-    field("m_cameraCapture", m_cameraCapture);
-    field("m_paintingBackground", m_paintingBackground);
-    field("m_saveAuthorisePopover", m_saveAuthorisePopover);
-    field("m_saveErrorPopover", m_saveErrorPopover);
-    field("m_saveSuccessPopover", m_saveSuccessPopover);
-    field("m_overlayImage", m_overlayImage);
-    field("_photo", _photo);
-    field("m_voInstruction", m_voInstruction);
-    field("m_voFeedback", m_voFeedback);
-    field("m_voAskForHelp", m_voAskForHelp);
-    field("_music", _music);
+    FIELDS(field, m_copyObject, m_saveAuthoriseTitleText, m_saveAuthoriseBodyText, m_saveErrorBodyText,
+           m_saveSuccessTitleText, m_paintingBrushController, m_paintingMainMenu, m_duruzivovazContainer,
+           m_stickerContainer, m_letterlingPrefab, m_stickerPrefab, m_dragZone, m_cameraCapture, m_paintingBackground,
+           m_saveAuthorisePopover, m_saveErrorPopover, m_saveSuccessPopover, m_overlayImage, _photo, m_voInstruction,
+           m_voFeedback, m_voAskForHelp, _music);
     field.Method("HandleSaveImage", this, &PaintingActivity::HandleSaveImage);
     field.Method("HandleSavePermissionRequest", this, &PaintingActivity::HandleSavePermissionRequest);
     field.Method("HandleBack", this, &PaintingActivity::HandleBack);

@@ -18,12 +18,7 @@ static constexpr float FrameMargin = 0.25f;  // on each side, in units
 // An item
 
 void PaintingItem::Describe(Fields& field) {
-    field("m_selectionSprite", m_selectionSprite);
-    field("m_defaultColor", m_defaultColor);
-    field("m_activeColor", m_activeColor);
-    field("m_highlightColor", m_highlightColor);
-    field("m_sfxMouseDown", m_sfxMouseDown);
-    field("m_sfxMouseUp", m_sfxMouseUp);
+    FIELDS(field, m_selectionSprite, m_defaultColor, m_activeColor, m_highlightColor, m_sfxMouseDown, m_sfxMouseUp);
 }
 
 void PaintingItem::OnCreated() {
@@ -110,8 +105,7 @@ PaintingLetterling::PaintingLetterling() : PaintingItem(PaintingActivityStates::
 
 void PaintingLetterling::Describe(Fields& field) {
     PaintingItem::Describe(field);
-    field("m_mainSprite", m_mainSprite);
-    field("m_maskSprite", m_maskSprite);
+    FIELDS(field, m_mainSprite, m_maskSprite);
 }
 
 void PaintingLetterling::Initalise(const std::string& reference, Rect& dragZone) {
@@ -169,7 +163,7 @@ PaintingSticker::PaintingSticker() : PaintingItem(PaintingActivityStates::Sticke
 
 void PaintingSticker::Describe(Fields& field) {
     PaintingItem::Describe(field);
-    field("m_mainSprite", m_mainSprite);
+    FIELDS(field, m_mainSprite);
 }
 
 void PaintingSticker::Initalise(FavouriteThingAsset& favouriteThingAsset, Rect& dragZone) {

@@ -11,7 +11,7 @@ static const Registered<PaintingPopover, PaintingMainButton, PaintingBackgroundB
     registered;
 
 void PaintingPopover::Describe(Fields& field) {
-    field("_sound", _sound);
+    FIELDS(field, _sound);
     field.Method("Show", this, &PaintingPopover::Show);
     field.Method("Hide", this, &PaintingPopover::Hide);
 }
@@ -37,13 +37,12 @@ void PaintingPressedButton::OnPointerClick(PointerEvent&) {
 
 void PaintingMainButton::Describe(Fields& field) {
     PaintingPressedButton::Describe(field);
-    field("EventClick", EventClick);
+    FIELDS(field, EventClick);
 }
 
 void PaintingBackgroundButton::Describe(Fields& field) {
     PaintingPressedButton::Describe(field);
-    field("m_spriteReference", m_spriteReference);
-    field("_picture", _picture);
+    FIELDS(field, m_spriteReference, _picture);
 }
 
 void PaintingBackgroundButton::OnEnabled() {
@@ -67,8 +66,7 @@ void PaintingBackgroundButton::OnDisabled() {
 
 void PaintingBackgroundSelectPopover::Describe(Fields& field) {
     PaintingPopover::Describe(field);
-    field("m_paintingActivity", m_paintingActivity);
-    field("m_container", m_container);
+    FIELDS(field, m_paintingActivity, m_container);
     field.Method("HandleClose", this, &PaintingBackgroundSelectPopover::HandleClose);
 }
 

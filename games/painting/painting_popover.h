@@ -25,7 +25,7 @@ private:
 // Something to tap that gives way under the finger.
 class PaintingPressedButton : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("m_sfxClick", m_sfxClick); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_sfxClick); }
     void OnPointerDown(Engine::PointerEvent& event) override;
     void OnPointerUp(Engine::PointerEvent& event) override;
     void OnPointerClick(Engine::PointerEvent& event) override;

@@ -12,21 +12,10 @@ using Tidewell::Audio::AudioManager;
 static const Registered<SideScrollingStatePlay> registered;
 
 void SideScrollingStatePlay::Describe(Fields& field) {
-    field("m_nextLetterDelay", m_nextLetterDelay);
-    field("m_player", m_player);
-    field("m_spawner", m_spawner);
-    field("m_powerBar", m_powerBar);
-    field("m_wordMagicBar", m_wordMagicBar);
-    field("m_voCollectFeedbackAssetReference", m_voCollectFeedbackAssetReference);
-    field("m_voFindNextLetterAssetReference", m_voFindNextLetterAssetReference);
-    field("m_voDistractorFeedbackAssetReference", m_voDistractorFeedbackAssetReference);
-    field("m_voCollectInstructionsAssetReference", m_voCollectInstructionsAssetReference);
-    field("m_voWatchOutObstaclesAssetReference", m_voWatchOutObstaclesAssetReference);
-    field("m_sfxObstacleHit", m_sfxObstacleHit);
-    field("m_sfxDistractorHit", m_sfxDistractorHit);
-    field("m_sfxCollectableHit", m_sfxCollectableHit);
-    field("m_sfxBoostHit", m_sfxBoostHit);
-    field("m_sfxComplete", m_sfxComplete);
+    FIELDS(field, m_nextLetterDelay, m_player, m_spawner, m_powerBar, m_wordMagicBar, m_voCollectFeedbackAssetReference,
+           m_voFindNextLetterAssetReference, m_voDistractorFeedbackAssetReference,
+           m_voCollectInstructionsAssetReference, m_voWatchOutObstaclesAssetReference, m_sfxObstacleHit,
+           m_sfxDistractorHit, m_sfxCollectableHit, m_sfxBoostHit, m_sfxComplete);
 }
 
 Task<> SideScrollingStatePlay::Play() {

@@ -13,9 +13,7 @@ static const Registered<SideScrollingActivity> registered;
 
 void SideScrollingActivity::Describe(Fields& field) {
     WordGame::Describe(field);
-    field("m_playerSpeed", m_playerSpeed);
-    field("m_favouriteThingBar", m_favouriteThingBar);
-    field("m_voGameTitleAssetReference", m_voGameTitleAssetReference);
+    FIELDS(field, m_playerSpeed, m_favouriteThingBar, m_voGameTitleAssetReference);
 }
 
 void SideScrollingActivity::OnFirstFrame() {

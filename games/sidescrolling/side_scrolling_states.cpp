@@ -14,11 +14,7 @@ static const Registered<SideScrollingStateWordMagic, SideScrollingStateIntro, Si
 
 // Word magic
 
-void SideScrollingStateWordMagic::Describe(Fields& field) {
-    field("m_player", m_player);
-    field("m_wordMagicBar", m_wordMagicBar);
-    field("m_wordMagicPanel", m_wordMagicPanel);
-}
+void SideScrollingStateWordMagic::Describe(Fields& field) { FIELDS(field, m_player, m_wordMagicBar, m_wordMagicPanel); }
 
 Task<> SideScrollingStateWordMagic::Play() {
     const auto& game = Game<SideScrollingActivity>();
@@ -35,10 +31,7 @@ Task<> SideScrollingStateWordMagic::Play() {
 // Intro
 
 void SideScrollingStateIntro::Describe(Fields& field) {
-    field("m_player", m_player);
-    field("m_powerBar", m_powerBar);
-    field("m_voIntroAssetReference", m_voIntroAssetReference);
-    field("m_voReadySteadyGoAssetReference", m_voReadySteadyGoAssetReference);
+    FIELDS(field, m_player, m_powerBar, m_voIntroAssetReference, m_voReadySteadyGoAssetReference);
 }
 
 Task<> SideScrollingStateIntro::Play() {
@@ -56,10 +49,7 @@ Task<> SideScrollingStateIntro::Play() {
 // Instructions
 
 void SideScrollingStateInstructions::Describe(Fields& field) {
-    field("_hand", _hand);
-    field("m_player", m_player);
-    field("m_voInstructionUpAssetReference", m_voInstructionUpAssetReference);
-    field("m_voInstructionDownAssetReference", m_voInstructionDownAssetReference);
+    FIELDS(field, _hand, m_player, m_voInstructionUpAssetReference, m_voInstructionDownAssetReference);
 }
 
 Task<> SideScrollingStateInstructions::Play() {
@@ -75,10 +65,7 @@ Task<> SideScrollingStateInstructions::Play() {
 
 // Complete
 
-void SideScrollingStateComplete::Describe(Fields& field) {
-    field("m_wordMagicBar", m_wordMagicBar);
-    field("m_voCompleteAssetReference", m_voCompleteAssetReference);
-}
+void SideScrollingStateComplete::Describe(Fields& field) { FIELDS(field, m_wordMagicBar, m_voCompleteAssetReference); }
 
 Task<> SideScrollingStateComplete::Play() {
     auto& game = Game<SideScrollingActivity>();

@@ -48,7 +48,7 @@ public:
     void PlayMagicHighlight();
     float PlayLetters();  // gives the seconds that they need
 
-    void Describe(Engine::Fields& field) override { field("m_stackingActivity", m_stackingActivity); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_stackingActivity); }
     void OnCreated() override;
 
 private:

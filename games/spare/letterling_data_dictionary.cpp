@@ -11,7 +11,7 @@ using Tracing::TraceObjectConfig;
 
 static const Registered<LetterlingDataDictionary> registered;
 
-void LetterlingDataDictionary::Describe(Fields& field) { field("traceConfigs", traceConfigs); }
+void LetterlingDataDictionary::Describe(Fields& field) { FIELDS(field, traceConfigs); }
 
 void LetterlingDataDictionary::BuildDataDictionaries() {
     traceObjectConfigs.clear();

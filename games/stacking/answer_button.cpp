@@ -10,12 +10,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<StackingUIAnswerButton> registered;
 
 void StackingUIAnswerButton::Describe(Fields& field) {
-    field("m_icon", m_icon);
-    field("m_background", m_background);
-    field("m_defaultColor", m_defaultColor);
-    field("m_correctColor", m_correctColor);
-    field("m_incorrectColor", m_incorrectColor);
-    field("m_sfxReveal", m_sfxReveal);
+    FIELDS(field, m_icon, m_background, m_defaultColor, m_correctColor, m_incorrectColor, m_sfxReveal);
 }
 
 void StackingUIAnswerButton::Reset() {

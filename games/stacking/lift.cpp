@@ -8,11 +8,7 @@ using namespace Engine;
 
 static const Registered<StackingLift, StackingSwing> registered;
 
-void StackingLift::Describe(Fields& field) {
-    field("m_camera", m_camera);
-    field("m_platform", m_platform);
-    field("m_springMask", m_springMask);
-}
+void StackingLift::Describe(Fields& field) { FIELDS(field, m_camera, m_platform, m_springMask); }
 
 Tween StackingLift::MoveTo(const SceneObject& thing, float above, Ease ease) const {
     constexpr float lowest = -4, ofMask = -6;  // the mask shows the spring below the lid

@@ -14,10 +14,7 @@ static const Registered<StackingStackObject, StackingStackController> registered
 // A thing
 
 void StackingStackObject::Describe(Fields& field) {
-    field("m_hiddenSprite", m_hiddenSprite);
-    field("m_objectSprite", m_objectSprite);
-    field("m_outlineSprite", m_outlineSprite);
-    field("m_sfxHit", m_sfxHit);
+    FIELDS(field, m_hiddenSprite, m_objectSprite, m_outlineSprite, m_sfxHit);
 }
 
 void StackingStackObject::Setup(FavouriteThingAsset& favouriteThing) {
@@ -59,10 +56,7 @@ void StackingStackObject::Highlight() {
 // The stack
 
 void StackingStackController::Describe(Fields& field) {
-    field("m_prefabStackingObject", m_prefabStackingObject);
-    field("m_dropPosition", m_dropPosition);
-    field("m_sfxDrop", m_sfxDrop);
-    field("_onlooker", _onlooker);
+    FIELDS(field, m_prefabStackingObject, m_dropPosition, m_sfxDrop, _onlooker);
 }
 
 void StackingStackController::OnEnabled() {

@@ -22,11 +22,7 @@ static void Leave(Character2D& host) { Tween::Scale(&host.Object(), 0, 0.25f).Ea
 // Launch
 
 void StackingStateLaunch::Describe(Fields& field) {
-    field("m_camera", m_camera);
-    field("m_duruzivovaZ", m_duruzivovaZ);
-    field("m_cameraPosition", m_cameraPosition);
-    field("m_cameraSize", m_cameraSize);
-    field("m_voGameTitleAssetReference", m_voGameTitleAssetReference);
+    FIELDS(field, m_camera, m_duruzivovaZ, m_cameraPosition, m_cameraSize, m_voGameTitleAssetReference);
 }
 
 void StackingStateLaunch::OnCreated() {
@@ -46,11 +42,7 @@ Task<> StackingStateLaunch::Play() {
 // Instructions
 
 void StackingStateInstructions::Describe(Fields& field) {
-    field("m_duruzivovaZ", m_duruzivovaZ);
-    field("m_camera", m_camera);
-    field("m_cameraSize", m_cameraSize);
-    field("m_voSIntro", m_voSIntro);
-    field("m_voInstructions", m_voInstructions);
+    FIELDS(field, m_duruzivovaZ, m_camera, m_cameraSize, m_voSIntro, m_voInstructions);
 }
 
 Task<> StackingStateInstructions::Play() {
@@ -68,11 +60,7 @@ Task<> StackingStateInstructions::Play() {
 
 // Intro
 
-void StackingStateIntro::Describe(Fields& field) {
-    field("_magic", _magic);
-    field("_swing", _swing);
-    field("m_buttons", m_buttons);
-}
+void StackingStateIntro::Describe(Fields& field) { FIELDS(field, _magic, _swing, m_buttons); }
 
 Task<> StackingStateIntro::Play() {
     auto& game = Game<StackingActivity>();
@@ -103,11 +91,7 @@ void StackingStateIntro::SetupButtons() const {
 // Interaction
 
 void StackingStateInteraction::Describe(Fields& field) {
-    field("_magic", _magic);
-    field("m_buttons", m_buttons);
-    field("m_voIncorrectFeedback", m_voIncorrectFeedback);
-    field("m_sfxCorrect", m_sfxCorrect);
-    field("m_sfxIncorrect", m_sfxIncorrect);
+    FIELDS(field, _magic, m_buttons, m_voIncorrectFeedback, m_sfxCorrect, m_sfxIncorrect);
 }
 
 Task<> StackingStateInteraction::Play() {
@@ -149,11 +133,7 @@ Task<> StackingStateInteraction::Comfort(AssetReference chosenWord) {
 
 // Word magic
 
-void StackingStateWordMagic::Describe(Fields& field) {
-    field("_magic", _magic);
-    field("_swing", _swing);
-    field("m_stackController", m_stackController);
-}
+void StackingStateWordMagic::Describe(Fields& field) { FIELDS(field, _magic, _swing, m_stackController); }
 
 Task<> StackingStateWordMagic::Play() {
     FavouriteThingAsset& thing = *Game<StackingActivity>().favouriteThingAsset();
@@ -170,15 +150,8 @@ Task<> StackingStateWordMagic::Play() {
 // Stack
 
 void StackingStateStack::Describe(Fields& field) {
-    field("m_stackController", m_stackController);
-    field("m_duruzivovaZ", m_duruzivovaZ);
-    field("_lift", _lift);
-    field("m_voTheresA", m_voTheresA);
-    field("m_voTheresSome", m_voTheresSome);
-    field("m_voOnA", m_voOnA);
-    field("m_voOnSome", m_voOnSome);
-    field("m_voFeedback", m_voFeedback);
-    field("m_sfxPlatformMoveDown", m_sfxPlatformMoveDown);
+    FIELDS(field, m_stackController, m_duruzivovaZ, _lift, m_voTheresA, m_voTheresSome, m_voOnA, m_voOnSome,
+           m_voFeedback, m_sfxPlatformMoveDown);
 }
 
 Task<> StackingStateStack::Play() {
@@ -218,10 +191,7 @@ const AssetReference& StackingStateStack::LineFor(const StackingStackObject& thi
 // Move
 
 void StackingStateMove::Describe(Fields& field) {
-    field("_lift", _lift);
-    field("m_stackContainer", m_stackContainer);
-    field("m_moveParticles", m_moveParticles);
-    field("m_sfxMoveUp", m_sfxMoveUp);
+    FIELDS(field, _lift, m_stackContainer, m_moveParticles, m_sfxMoveUp);
 }
 
 Task<> StackingStateMove::Play() {

@@ -23,18 +23,8 @@ constexpr std::string_view CHARACTER_PAGE =
     "Assets/_App/Games/StickerbookActivity/Prefabs/Layouts/StickerbookPage - layout - {0}.prefab";
 
 void StickerbookActivity::Describe(Fields& field) {
-    field("m_pageContainer", m_pageContainer);
-    field("m_tabs", m_tabs);
-    field("m_tabSpecials", m_tabSpecials);
-    field("m_overlayImage", m_overlayImage);
-    field("m_loadingWheel", m_loadingWheel);
-    field("m_voIntro", m_voIntro);
-    field("m_voDuruzivovaz", m_voDuruzivovaz);
-    field("m_voBlends", m_voBlends);
-    field("m_voTeams", m_voTeams);
-    field("m_voLongVowels", m_voLongVowels);
-    field("m_voPaintingGame", m_voPaintingGame);
-    field("_music", _music);
+    FIELDS(field, m_pageContainer, m_tabs, m_tabSpecials, m_overlayImage, m_loadingWheel, m_voIntro, m_voDuruzivovaz,
+           m_voBlends, m_voTeams, m_voLongVowels, m_voPaintingGame, _music);
     field.Method("Back", this, &StickerbookActivity::Back);
     field.Method("BackToMenu", this, &StickerbookActivity::BackToMenu);
     field.Method("LaunchPainting", this, &StickerbookActivity::LaunchPainting);

@@ -9,10 +9,7 @@ using namespace Engine;
 // What is still to be won is no more than a pale print on the page.
 static constexpr Color Waiting{0.8f, 0.88f, 1, 0.5f};
 
-void StickerbookButton::Describe(Fields& field) {
-    field("m_outlineImage", m_outlineImage);
-    field("m_newStar", m_newStar);
-}
+void StickerbookButton::Describe(Fields& field) { FIELDS(field, m_outlineImage, m_newStar); }
 
 void StickerbookButton::OnCreated() {
     m_outlineImage->Object().SetLocalScale(0);

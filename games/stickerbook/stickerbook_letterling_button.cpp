@@ -12,7 +12,7 @@ static const Registered<StickerbookLetterlingButton> registered;
 
 void StickerbookLetterlingButton::Describe(Fields& field) {
     StickerbookButton::Describe(field);
-    field("_paper", _paper);
+    FIELDS(field, _paper);
 }
 
 void StickerbookLetterlingButton::Init(CharacterGameAsset& character, const AssetReference& clickSfx,

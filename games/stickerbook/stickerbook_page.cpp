@@ -18,12 +18,8 @@ static const Registered<StickerbookPageDuruzivovaz, StickerbookPageStickers> reg
 // A group
 
 void StickerbookPageDuruzivovaz::Describe(Fields& field) {
-    field("m_letterType", m_letterType);
-    field("m_contentTransform", m_contentTransform);
-    field("m_stickerPrefab", m_stickerPrefab);
-    field("m_sfxClickAssetReference", m_sfxClickAssetReference);
-    field("m_sfxNewAssetReference", m_sfxNewAssetReference);
-    field("_papers", _papers);
+    FIELDS(field, m_letterType, m_contentTransform, m_stickerPrefab, m_sfxClickAssetReference, m_sfxNewAssetReference,
+           _papers);
 }
 
 std::vector<std::string> StickerbookPageDuruzivovaz::LettersOf(Letter::Types type) {
@@ -88,20 +84,12 @@ void StickerbookPageDuruzivovaz::HandleStickerClick(const CharacterGameAsset& ch
 
 // A character
 
-void CustomVO::Describe(Fields& field) {
-    field("key", key);
-    field("assetReference", assetReference);
-}
+void CustomVO::Describe(Fields& field) { FIELDS(field, key, assetReference); }
 
 void StickerbookPageStickers::Describe(Fields& field) {
-    field("m_sfxNewAssetReference", m_sfxNewAssetReference);
-    field("m_sfxClickAssetReference", m_sfxClickAssetReference);
-    field("m_voTheseDuruzivovazMakeTheSoundAssetReference", m_voTheseDuruzivovazMakeTheSoundAssetReference);
-    field("m_voMakesSoundAssetReference", m_voMakesSoundAssetReference);
-    field("m_voCustomSoundAssetReference", m_voCustomSoundAssetReference);
-    field("m_letterlingButton", m_letterlingButton);
-    field("m_bigLetterButton", m_bigLetterButton);
-    field("m_buttons", m_buttons);
+    FIELDS(field, m_sfxNewAssetReference, m_sfxClickAssetReference, m_voTheseDuruzivovazMakeTheSoundAssetReference,
+           m_voMakesSoundAssetReference, m_voCustomSoundAssetReference, m_letterlingButton, m_bigLetterButton,
+           m_buttons);
 }
 
 void StickerbookPageStickers::Init(const std::string& key) {

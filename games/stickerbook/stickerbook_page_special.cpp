@@ -6,10 +6,7 @@ using namespace Engine;
 
 static const Registered<StickerbookPageSpecial> registered;
 
-void StickerbookPageSpecial::Describe(Fields& field) {
-    field("_halloween21", _halloween21);
-    field("_halloween21Unlocked", _halloween21Unlocked);
-}
+void StickerbookPageSpecial::Describe(Fields& field) { FIELDS(field, _halloween21, _halloween21Unlocked); }
 
 void StickerbookPageSpecial::OnEnabled() {
     if (!Player::PlayerManager::Instance()->SpecialHalloween21()) return;

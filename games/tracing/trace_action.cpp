@@ -15,15 +15,8 @@ using namespace Engine;
 using Games::Utils::Algebra;
 
 void TraceAction::Describe(Fields& field) {
-    field("hasStartPoint", hasStartPoint);
-    field("displayDots", displayDots);
-    field("isSinglePoint", isSinglePoint);
-    field("startPosition", startPosition);
-    field("endPosition", endPosition);
-    field("isCurve", isCurve);
-    field("apexPositionA", apexPositionA);
-    field("apexPositionB", apexPositionB);
-    field("subsections", subsections);
+    FIELDS(field, hasStartPoint, displayDots, isSinglePoint, startPosition, endPosition, isCurve, apexPositionA,
+           apexPositionB, subsections);
 }
 
 void TraceAction::UpdateValues() {

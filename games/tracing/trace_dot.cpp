@@ -10,12 +10,7 @@ using namespace Engine;
 static const Registered<TraceDot> registered;
 
 void TraceDot::Describe(Fields& field) {
-    field("dotSprite", dotSprite);
-    field("dotColorInactive", dotColorInactive);
-    field("dotColorActive", dotColorActive);
-    field("dotColorComplete", dotColorComplete);
-    field("spriteRenderer", spriteRenderer);
-    field("completeSFX", completeSFX);
+    FIELDS(field, dotSprite, dotColorInactive, dotColorActive, dotColorComplete, spriteRenderer, completeSFX);
 }
 
 void TraceDot::SetTraceDot(Vec3 position, bool isStartPoint) {

@@ -13,27 +13,12 @@ static const Registered<TraceObjectConfig> registered;
 static constexpr Vec2 middle{200, 230};  // of the drawing
 static constexpr float spacing = 0.7f;   // of the targets
 
-void TraceObjectConfig::Letter::Describe(Fields& field) {
-    field("strokes", strokes);
-    field("at", at);
-}
+void TraceObjectConfig::Letter::Describe(Fields& field) { FIELDS(field, strokes, at); }
 
 void TraceObjectConfig::Describe(Fields& field) {
-    field("letterlingNameAudio", letterlingNameAudio);
-    field("letterlingNameAudioLS", letterlingNameAudioLS);
-    field("duruzivovaZoundAudio", duruzivovaZoundAudio);
-    field("duruzivovaZoundAudioLS", duruzivovaZoundAudioLS);
-    field("customIntroAudio", customIntroAudio);
-    field("duruzivovaZpinePrefab", duruzivovaZpinePrefab);
-    field("traceBackingSprite", traceBackingSprite);
-    field("traceLetterSprite", traceLetterSprite);
-    field("letterFillColor", letterFillColor);
-    field("letterlingType", letterlingType);
-    field("maxDistance", maxDistance);
-    field("minDistance", minDistance);
-    field("letters", letters);
-    field("size", size);
-    field("traceActions", traceActions);
+    FIELDS(field, letterlingNameAudio, letterlingNameAudioLS, duruzivovaZoundAudio, duruzivovaZoundAudioLS,
+           customIntroAudio, duruzivovaZpinePrefab, traceBackingSprite, traceLetterSprite, letterFillColor,
+           letterlingType, maxDistance, minDistance, letters, size, traceActions);
 }
 
 void TraceObjectConfig::OnEnabled() {

@@ -18,11 +18,7 @@ static constexpr std::size_t TOTAL_VISIBLE_DOTS = 3;  // the active one, and tho
 
 // The way from target to target
 
-void TracingStateTrace::Describe(Fields& field) {
-    field("m_tracingContainer", m_tracingContainer);
-    field("_lines", _lines);
-    field("m_lineRenderer", m_lineRenderer);
-}
+void TracingStateTrace::Describe(Fields& field) { FIELDS(field, m_tracingContainer, _lines, m_lineRenderer); }
 
 void TracingStateTrace::Setup() {
     m_isTracing = false;
@@ -101,11 +97,7 @@ void TracingStateTrace::UpdateLineRenderer(Vec2 point) {
 
 void TracingStateTraceInteraction::Describe(Fields& field) {
     TracingStateTrace::Describe(field);
-    field("m_sfxReset", m_sfxReset);
-    field("m_voFeedbackLetGo", m_voFeedbackLetGo);
-    field("m_voFeedbackToFar", m_voFeedbackToFar);
-    field("_maxErrorCount", _maxErrorCount);
-    field("_dust", _dust);
+    FIELDS(field, m_sfxReset, m_voFeedbackLetGo, m_voFeedbackToFar, _maxErrorCount, _dust);
 }
 
 void TracingStateTraceInteraction::Setup() {
@@ -216,8 +208,7 @@ void TracingStateTraceInteraction::Draw(const Finger& finger) {
 
 void TracingStateTraceTutorial::Describe(Fields& field) {
     TracingStateTrace::Describe(field);
-    field("m_tutorialFinger", m_tutorialFinger);
-    field("m_voInstructions", m_voInstructions);
+    FIELDS(field, m_tutorialFinger, m_voInstructions);
 }
 
 void TracingStateTraceTutorial::OnEnabled() {

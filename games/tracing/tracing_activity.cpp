@@ -15,8 +15,7 @@ static const Registered<TracingActivity> registered;
 
 void TracingActivity::Describe(Fields& field) {
     GameRoot::Describe(field);
-    field("m_overlayImage", m_overlayImage);
-    field("m_tracingContainer", m_tracingContainer);
+    FIELDS(field, m_overlayImage, m_tracingContainer);
     field.Method("UE_OnBack", this, &TracingActivity::BackToMenu);
 }
 

@@ -27,10 +27,7 @@ static const Registered<TracingStateIntro, TracingStateMeet, TracingStateTap, Tr
 // Intro
 
 void TracingStateIntro::Describe(Fields& field) {
-    field("m_letterlingContainer", m_letterlingContainer);
-    field("m_letterlingPositions", m_letterlingPositions);
-    field("m_cameraInitalPositions", m_cameraInitalPositions);
-    field("m_cameraInitalOrthoSizes", m_cameraInitalOrthoSizes);
+    FIELDS(field, m_letterlingContainer, m_letterlingPositions, m_cameraInitalPositions, m_cameraInitalOrthoSizes);
 }
 
 Task<> TracingStateIntro::Play() {
@@ -49,9 +46,7 @@ Task<> TracingStateIntro::Play() {
 // Meet
 
 void TracingStateMeet::Describe(Fields& field) {
-    field("m_voLetsMeet", m_voLetsMeet);
-    field("m_voThisTheseLetterling", m_voThisTheseLetterling);
-    field("m_voMakeMakesSound", m_voMakeMakesSound);
+    FIELDS(field, m_voLetsMeet, m_voThisTheseLetterling, m_voMakeMakesSound);
 }
 
 Task<> TracingStateMeet::Play() {
@@ -69,13 +64,8 @@ Task<> TracingStateMeet::Play() {
 // Tap
 
 void TracingStateTap::Describe(Fields& field) {
-    field("m_helpController", m_helpController);
-    field("m_prefabLetter", m_prefabLetter);
-    field("m_voInstructionTapSingular", m_voInstructionTapSingular);
-    field("m_voInstructionTapPlural", m_voInstructionTapPlural);
-    field("m_voInteractionFeedback", m_voInteractionFeedback);
-    field("m_voInstructionSpeak", m_voInstructionSpeak);
-    field("m_voInstructionNext", m_voInstructionNext);
+    FIELDS(field, m_helpController, m_prefabLetter, m_voInstructionTapSingular, m_voInstructionTapPlural,
+           m_voInteractionFeedback, m_voInstructionSpeak, m_voInstructionNext);
 }
 
 Task<> TracingStateTap::Play() {
@@ -149,20 +139,9 @@ void TracingStateTap::CreateLetter() const {
 // Trace intro
 
 void TracingStateTraceIntro::Describe(Fields& field) {
-    field("m_cameraTransitionDuration", m_cameraTransitionDuration);
-    field("m_tracingContainer", m_tracingContainer);
-    field("m_dotContainer", m_dotContainer);
-    field("m_traceOutline", m_traceOutline);
-    field("m_traceFill", m_traceFill);
-    field("_lineMask", _lineMask);
-    field("m_dotPrefab", m_dotPrefab);
-    field("m_voIntroSingular", m_voIntroSingular);
-    field("m_voIntroPlural", m_voIntroPlural);
-    field("m_tracingPositions", m_tracingPositions);
-    field("m_cameraTracingPositions", m_cameraTracingPositions);
-    field("m_cameraTracingOrthoSizes", m_cameraTracingOrthoSizes);
-    field("m_characterCamera", m_characterCamera);
-    field("m_characterCameraPosition", m_characterCameraPosition);
+    FIELDS(field, m_cameraTransitionDuration, m_tracingContainer, m_dotContainer, m_traceOutline, m_traceFill,
+           _lineMask, m_dotPrefab, m_voIntroSingular, m_voIntroPlural, m_tracingPositions, m_cameraTracingPositions,
+           m_cameraTracingOrthoSizes, m_characterCamera, m_characterCameraPosition);
 }
 
 Task<> TracingStateTraceIntro::Play() {
@@ -214,15 +193,8 @@ void TracingStateTraceIntro::MoveCamera() {
 static constexpr float heightOfLetter = 2.04f;  // of its middle, above a character's feet
 
 void TracingStateTraceComplete::Describe(Fields& field) {
-    field("m_tracingContainer", m_tracingContainer);
-    field("m_traceFill", m_traceFill);
-    field("_drawing", _drawing);
-    field("_awake", _awake);
-    field("_sparks", _sparks);
-    field("m_sfxComplete", m_sfxComplete);
-    field("_sfxAwake", _sfxAwake);
-    field("m_voWellDone", m_voWellDone);
-    field("m_voOutro", m_voOutro);
+    FIELDS(field, m_tracingContainer, m_traceFill, _drawing, _awake, _sparks, m_sfxComplete, _sfxAwake, m_voWellDone,
+           m_voOutro);
 }
 
 Task<> TracingStateTraceComplete::Play() {

@@ -10,9 +10,7 @@ using namespace Engine;
 static const Registered<TracingTutorialFinger> registered;
 
 void TracingTutorialFinger::Describe(Fields& field) {
-    field("m_spriteRenderer", m_spriteRenderer);
-    field("m_cursorNormalSprite", m_cursorNormalSprite);
-    field("m_cursorClickSprite", m_cursorClickSprite);
+    FIELDS(field, m_spriteRenderer, m_cursorNormalSprite, m_cursorClickSprite);
 }
 
 void TracingTutorialFinger::Activate(Vec3 position) {

@@ -12,10 +12,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<Parrot> registered;
 
-void Parrot::Describe(Fields& field) {
-    field("_hunt", _hunt);
-    field("_secret", _secret);
-}
+void Parrot::Describe(Fields& field) { FIELDS(field, _hunt, _secret); }
 
 void Parrot::OnPointerClick(PointerEvent&) {
     Get<Animator>()->Play("touched");

@@ -25,10 +25,7 @@ bool CouldBelongTo(const CharacterGameAsset& character, const FavouriteThingAsse
 // Setup
 
 void TreasureHuntSetup::Describe(Fields& field) {
-    field("_treasureItemType", _treasureItemType);
-    field("_itemCountCharacter", _itemCountCharacter);
-    field("_itemCountDistractors", _itemCountDistractors);
-    field("_positions", _positions);
+    FIELDS(field, _treasureItemType, _itemCountCharacter, _itemCountDistractors, _positions);
 }
 
 Task<> TreasureHuntSetup::Play() {
@@ -133,17 +130,8 @@ void TreasureHuntSetup::ShowThingOf(CharacterGameAsset& distractor, ITreasureIte
 // Outro
 
 void TreasureHuntOutro::Describe(Fields& field) {
-    field("_star", _star);
-    field("_scale", _scale);
-    field("_duration", _duration);
-    field("_showDuration", _showDuration);
-    field("_sfxCorrect", _sfxCorrect);
-    field("_sfxDelay", _sfxDelay);
-    field("_fade", _fade);
-    field("_fadeDuration", _fadeDuration);
-    field("_voWellDone", _voWellDone);
-    field("_voDelay", _voDelay);
-    field("_isLastState", _isLastState);
+    FIELDS(field, _star, _scale, _duration, _showDuration, _sfxCorrect, _sfxDelay, _fade, _fadeDuration, _voWellDone,
+           _voDelay, _isLastState);
 }
 
 Task<> TreasureHuntOutro::Play() {
@@ -172,11 +160,7 @@ Task<> TreasureHuntOutro::Play() {
 
 // Completed
 
-void TreasureHuntCompleted::Describe(Fields& field) {
-    field("_reward", _reward);
-    field("_eventReplay", _eventReplay);
-    field("_eventContinue", _eventContinue);
-}
+void TreasureHuntCompleted::Describe(Fields& field) { FIELDS(field, _reward, _eventReplay, _eventContinue); }
 
 void TreasureHuntCompleted::OnEnabled() {
     AssetManager& assets = *AssetManager::Instance();
@@ -195,10 +179,7 @@ void TreasureHuntIntro::Describe(Fields& field) {
 
 }  // namespace TreasureHunt
 
-void TreasureHuntGameIntro::Describe(Engine::Fields& field) {
-    field("_vo", _vo);
-    field("_voDelay", _voDelay);
-}
+void TreasureHuntGameIntro::Describe(Engine::Fields& field) { FIELDS(field, _vo, _voDelay); }
 
 Engine::Task<> TreasureHuntGameIntro::Play() {
     co_await Tidewell::Audio::AudioManager::Speak(_vo, _voDelay);

@@ -30,13 +30,7 @@ void SearchState::ListenToItems() {
 }
 
 void IntroducedSearch::Describe(Fields& field) {
-    field("_voTitle", _voTitle);
-    field("_voIntro", _voIntro);
-    field("_voDelay", _voDelay);
-    field("_fade", _fade);
-    field("_fadeDuration", _fadeDuration);
-    field("_outroDelay", _outroDelay);
-    field("_sfxIncorrect", _sfxIncorrect);
+    FIELDS(field, _voTitle, _voIntro, _voDelay, _fade, _fadeDuration, _outroDelay, _sfxIncorrect);
 }
 
 void IntroducedSearch::Uncover() {
@@ -54,8 +48,7 @@ const AssetReference& IntroducedSearch::Intro() const {
 
 void TreasureHuntIntroLW::Describe(Fields& field) {
     IntroducedSearch::Describe(field);
-    field("_voPlayAgain", _voPlayAgain);
-    field("_helpController", _helpController);
+    FIELDS(field, _voPlayAgain, _helpController);
 }
 
 Task<> TreasureHuntIntroLW::Play() {
@@ -90,12 +83,8 @@ void TreasureHuntIntroLW::OnItemTap(ITreasureItem& item) {
 
 void TreasureHuntFind::Describe(Fields& field) {
     IntroducedSearch::Describe(field);
-    field("isTitle", isTitle);
-    field("_voTryAgain", _voTryAgain);
-    field("_letterShowDuration", _letterShowDuration);
-    field("_letterCorrectExtraShowDuration", _letterCorrectExtraShowDuration);
-    field("_gameDelay", _gameDelay);
-    field("_allInteractiveFromStart", _allInteractiveFromStart);
+    FIELDS(field, isTitle, _voTryAgain, _letterShowDuration, _letterCorrectExtraShowDuration, _gameDelay,
+           _allInteractiveFromStart);
 }
 
 Task<> TreasureHuntFind::Play() {
@@ -191,10 +180,7 @@ Task<> TreasureHuntFind::SearchOn(float delay) {
 
 // All at once
 
-void TreasureHuntFindLW::Describe(Fields& field) {
-    field("_sfxIncorrect", _sfxIncorrect);
-    field("_voTryAgain", _voTryAgain);
-}
+void TreasureHuntFindLW::Describe(Fields& field) { FIELDS(field, _sfxIncorrect, _voTryAgain); }
 
 Task<> TreasureHuntFindLW::Play() {
     ListenToItems();

@@ -14,14 +14,8 @@ static const Registered<TreasureHuntManager> registered;
 
 void TreasureHuntManager::Describe(Fields& field) {
     GameRoot::Describe(field);
-    field("_fade", _fade);
-    field("_characterDisplayObject", _characterDisplayObject);
-    field("_prefabItemLetterling", _prefabItemLetterling);
-    field("_prefabItemChest", _prefabItemChest);
-    field("_prefabItemFavThing", _prefabItemFavThing);
-    field("_prefabItemLetter", _prefabItemLetter);
-    field("_reward", _reward);
-    field("_config", _config);
+    FIELDS(field, _fade, _characterDisplayObject, _prefabItemLetterling, _prefabItemChest, _prefabItemFavThing,
+           _prefabItemLetter, _reward, _config);
     field("_music", music);
     field.Method("UE_PlayCharacterSound", this, &TreasureHuntManager::UE_PlayCharacterSound);
     field.Method("UE_DEV_NextState", this, &TreasureHuntManager::UE_DEV_NextState);

@@ -13,16 +13,8 @@ using Tidewell::Audio::AudioManager;
 static const Registered<TreasureItemChest, TreasureItemLetter, TreasureItemFavThing, TreasurePosition> registered;
 
 void TreasureItem::Describe(Fields& field) {
-    field("_defaultState", _defaultState);
-    field("_highlightState", _highlightState);
-    field("_selectedState", _selectedState);
-    field("_item", _item);
-    field("_glow", _glow);
-    field("_shadowSingle", _shadowSingle);
-    field("_shadowDouble", _shadowDouble);
-    field("_shadowTripple", _shadowTripple);
-    field("_colliderBtn", _colliderBtn);
-    field("_audioDelay", _audioDelay);
+    FIELDS(field, _defaultState, _highlightState, _selectedState, _item, _glow, _shadowSingle, _shadowDouble,
+           _shadowTripple, _colliderBtn, _audioDelay);
 }
 
 void TreasureItem::InitItem(bool isCorrect, const CharacterGameAsset& character, TreasureItemType type, int depth) {

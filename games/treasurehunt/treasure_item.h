@@ -73,7 +73,7 @@ public:
 // A hiding place.
 class TreasurePosition final : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("Depth", Depth); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, Depth); }
     int Depth = 0;  // the order in which a treasure there is drawn
 };
 

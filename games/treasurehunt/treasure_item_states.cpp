@@ -18,10 +18,7 @@ void FadeAndHide(Sprite& sprite, Color to, float seconds, float delay = 0) {
 // Waiting
 
 void TreasureItem_DefaultState::Describe(Fields& field) {
-    field("_displayObject", _displayObject);
-    field("_glow", _glow);
-    field("_defaultScale", _defaultScale);
-    field("_defaultDuration", _defaultDuration);
+    FIELDS(field, _displayObject, _glow, _defaultScale, _defaultDuration);
 }
 
 void TreasureItem_DefaultState::OnEnabled() {
@@ -34,10 +31,7 @@ void TreasureItem_DefaultState::OnEnabled() {
 // Showing itself
 
 void TreasureItem_HighlightState::Describe(Fields& field) {
-    field("_displayObject", _displayObject);
-    field("_glow", _glow);
-    field("_highlightScale", _highlightScale);
-    field("_highlightSpeed", _highlightSpeed);
+    FIELDS(field, _displayObject, _glow, _highlightScale, _highlightSpeed);
 }
 
 void TreasureItem_HighlightState::OnEnabled() {
@@ -52,15 +46,8 @@ void TreasureItem_HighlightState::OnEnabled() {
 // Found
 
 void TreasureItem_SelectedState::Describe(Fields& field) {
-    field("_displayObject", _displayObject);
-    field("_item", _item);
-    field("_glow", _glow);
-    field("_shadow", _shadow);
-    field("_shadowDouble", _shadowDouble);
-    field("_shadowTripple", _shadowTripple);
-    field("_animationScale", _animationScale);
-    field("_animationDuration", _animationDuration);
-    field("_animationDelay", _animationDelay);
+    FIELDS(field, _displayObject, _item, _glow, _shadow, _shadowDouble, _shadowTripple, _animationScale,
+           _animationDuration, _animationDelay);
 }
 
 void TreasureItem_SelectedState::OnEnabled() {

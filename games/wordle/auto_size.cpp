@@ -14,11 +14,7 @@ void WordleAutoSize::OnCreated() {
 }
 
 void WordleButtonAutoSize::Describe(Fields& field) {
-    field("_minWidth", _minWidth);
-    field("_maxWidth", _maxWidth);
-    field("_gridMinSize", _gridMinSize);
-    field("_gridMaxSize", _gridMaxSize);
-    field("_grid", _grid);
+    FIELDS(field, _minWidth, _maxWidth, _gridMinSize, _gridMaxSize, _grid);
 }
 
 void WordleButtonAutoSize::Calculate() {
@@ -29,10 +25,7 @@ void WordleButtonAutoSize::Calculate() {
     rect.LayOutNow();
 }
 
-void WordleTargetAutoSize::Describe(Fields& field) {
-    field("_minPadding", _minPadding);
-    field("_maxPadding", _maxPadding);
-}
+void WordleTargetAutoSize::Describe(Fields& field) { FIELDS(field, _minPadding, _maxPadding); }
 
 void WordleTargetAutoSize::Calculate() {
     auto& rect = *Get<Rect>();

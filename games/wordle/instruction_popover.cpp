@@ -11,20 +11,10 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<WordleInstructionPopover> registered;
 
-void WordleInstructionState::Describe(Fields& field) {
-    field("target", target);
-    field("vo", vo);
-    field("icing", icing);
-}
+void WordleInstructionState::Describe(Fields& field) { FIELDS(field, target, vo, icing); }
 
 void WordleInstructionPopover::Describe(Fields& field) {
-    field("m_overlay", m_overlay);
-    field("m_panel", m_panel);
-    field("m_buttonOutline", m_buttonOutline);
-    field("m_buttonIcon", m_buttonIcon);
-    field("m_stateMachine", m_stateMachine);
-    field("m_states", m_states);
-    field("m_overlayAlpha", m_overlayAlpha);
+    FIELDS(field, m_overlay, m_panel, m_buttonOutline, m_buttonIcon, m_stateMachine, m_states, m_overlayAlpha);
     field.Method("Next", this, &WordleInstructionPopover::Next);
     field.Method("UE_Skip", this, &WordleInstructionPopover::UE_Skip);
 }

@@ -11,10 +11,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<WordleLetterlingButton> registered;
 
 void WordleLetterlingButton::Describe(Fields& field) {
-    field("m_name", m_name);
-    field("m_voLetterSound", m_voLetterSound);
-    field("m_outline", m_outline);
-    field("m_icon", m_icon);
+    FIELDS(field, m_name, m_voLetterSound, m_outline, m_icon);
     _colors.Describe(field);
 }
 

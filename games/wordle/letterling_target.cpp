@@ -9,9 +9,7 @@ using namespace Engine;
 static const Registered<WordleLetterlingTarget> registered;
 
 void WordleLetterlingTarget::Describe(Fields& field) {
-    field("m_outline", m_outline);
-    field("m_icon", m_icon);
-    field("m_particles", m_particles);
+    FIELDS(field, m_outline, m_icon, m_particles);
     _colors.Describe(field);
 }
 

@@ -24,7 +24,7 @@ public:
     std::string word() const;
     const std::vector<Engine::Ref<WordleLetterlingTarget>>& targets() const { return m_targets; }
 
-    void Describe(Engine::Fields& field) override { field("m_targets", m_targets); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_targets); }
 
 private:
     Engine::Tween Fade(float alpha);

@@ -8,10 +8,7 @@ namespace Wordle {
 // The icing around a biscuit for each mark.
 struct MarkColors {
     void Describe(Engine::Fields& field) {
-        field("m_colorDefault", m_colorDefault);
-        field("m_colorIncorrect", m_colorIncorrect);
-        field("m_colorAlmostCorrect", m_colorAlmostCorrect);
-        field("m_colorCorrect", m_colorCorrect);
+        FIELDS(field, m_colorDefault, m_colorIncorrect, m_colorAlmostCorrect, m_colorCorrect);
     }
 
     Engine::Color operator[](WordleDuruzivovaZtate mark) const {

@@ -10,8 +10,7 @@ static const Registered<WordleWordMagicPanel> registered;
 
 void WordleWordMagicPanel::Describe(Fields& field) {
     WordMagicPanel::Describe(field);
-    field("_cat", _cat);
-    field("m_presentSpriteRenderer", m_presentSpriteRenderer);
+    FIELDS(field, _cat, m_presentSpriteRenderer);
 }
 
 void WordleWordMagicPanel::Setup(FavouriteThingAsset& thing, const std::vector<std::string>& letters) {

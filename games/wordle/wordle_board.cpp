@@ -17,11 +17,7 @@ static std::vector<Ref<T>> AllOn(const SceneObject& board) {
     return {found.begin(), found.end()};
 }
 
-void WordleBoard::Describe(Fields& field) {
-    field("m_gameTree", m_gameTree);
-    field("m_checkButton", m_checkButton);
-    field("_offered", _offered);
-}
+void WordleBoard::Describe(Fields& field) { FIELDS(field, m_gameTree, m_checkButton, _offered); }
 
 void WordleBoard::Show(std::string_view word) {
     Offer(word);

@@ -10,11 +10,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<WordleCat> registered;
 
-void WordleCat::Describe(Fields& field) {
-    field("_shape", _shape);
-    field("_gift", _gift);
-    field("_sfxGift", _sfxGift);
-}
+void WordleCat::Describe(Fields& field) { FIELDS(field, _shape, _gift, _sfxGift); }
 
 void WordleCat::DreamOf(const FavouriteThingAsset& thing) {
     _shape->picture = _gift->picture = thing.Item;

@@ -8,8 +8,7 @@ static const Registered<WordleLogic> registered;
 
 void WordleLogic::Describe(Fields& field) {
     WordGame::Describe(field);
-    field("m_isChristmasEdition", m_isChristmasEdition);
-    field("m_christmasActivityConfig", m_christmasActivityConfig);
+    FIELDS(field, m_isChristmasEdition, m_christmasActivityConfig);
 }
 
 void WordleLogic::GetActivity() {

@@ -35,10 +35,7 @@ void WordleStateInstructions::HandleComplete() {
 
 // Setup
 
-void WordleStateSetup::Describe(Fields& field) {
-    field("m_container", m_container);
-    field("_cat", _cat);
-}
+void WordleStateSetup::Describe(Fields& field) { FIELDS(field, m_container, _cat); }
 
 Task<> WordleStateSetup::Play() {
     const AssetReference word = Game<WordleLogic>().favouriteThingAsset()->Sound;
@@ -52,16 +49,8 @@ Task<> WordleStateSetup::Play() {
 // Interaction
 
 void WordleStateInteraction::Describe(Fields& field) {
-    field("m_container", m_container);
-    field("_cat", _cat);
-    field("m_voCorrect", m_voCorrect);
-    field("m_voNearlyCorrect", m_voNearlyCorrect);
-    field("m_voIncorrect", m_voIncorrect);
-    field("m_voNiceTry", m_voNiceTry);
-    field("m_voPressTick", m_voPressTick);
-    field("m_voFailFeedback", m_voFailFeedback);
-    field("m_sfxCorrect", m_sfxCorrect);
-    field("m_sfxIncorrect", m_sfxIncorrect);
+    FIELDS(field, m_container, _cat, m_voCorrect, m_voNearlyCorrect, m_voIncorrect, m_voNiceTry, m_voPressTick,
+           m_voFailFeedback, m_sfxCorrect, m_sfxIncorrect);
     field.Method("UE_Check", this, &WordleStateInteraction::UE_Check);
 }
 

@@ -12,7 +12,7 @@ namespace Wordle {
 // Explains the icing, once.
 class WordleStateInstructions final : public Games::GameState {
 public:
-    void Describe(Engine::Fields& field) override { field("m_popover", m_popover); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_popover); }
 
 protected:
     Engine::Task<> Play() override;
@@ -67,7 +67,7 @@ private:
 
 class WordleStateHide final : public Games::GameState {
 public:
-    void Describe(Engine::Fields& field) override { field("m_container", m_container); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_container); }
     void OnDisabled() override { m_container->Object().SetActive(false); }
 
 protected:
@@ -80,10 +80,7 @@ private:
 // Whether the child has found the word or not, its letters work their magic, and the cat is given what it dreamed of.
 class WordleStateWordMagic final : public Games::GameState {
 public:
-    void Describe(Engine::Fields& field) override {
-        field("m_wordMagicPanel", m_wordMagicPanel);
-        field("_cat", _cat);
-    }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_wordMagicPanel, _cat); }
     void OnDisabled() override { m_wordMagicPanel->Object().SetActive(false); }
 
 protected:

@@ -12,11 +12,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<WordMagicFavouriteThingIcon> registered;
 
 void WordMagicFavouriteThingIcon::Describe(Fields& field) {
-    field("m_icons", m_icons);
-    field("m_reveal", m_reveal);
-    field("m_reward", m_reward);
-    field("m_initalPosition", m_initalPosition);
-    field("m_sfxPop", m_sfxPop);
+    FIELDS(field, m_icons, m_reveal, m_reward, m_initalPosition, m_sfxPop);
 }
 
 void WordMagicFavouriteThingIcon::Reset() {

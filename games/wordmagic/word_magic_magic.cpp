@@ -10,10 +10,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<WordMagicMagic> registered;
 
 void WordMagicMagic::Describe(Fields& field) {
-    field("m_mask", m_mask);
-    field("m_particles", m_particles);
-    field("m_sfxSparkle", m_sfxSparkle);
-    field("m_path", m_path);
+    FIELDS(field, m_mask, m_particles, m_sfxSparkle, m_path);
     field.Method("Play", this, &WordMagicMagic::Play);
     field.Method("Hide", this, &WordMagicMagic::Hide);
 }

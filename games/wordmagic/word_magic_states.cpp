@@ -20,13 +20,8 @@ static const Registered<WordMagicStateIntro, WordMagicStateInteraction, WordMagi
 // Intro
 
 void WordMagicStateIntro::Describe(Fields& field) {
-    field("m_characterControllerTargets", m_characterControllerTargets);
-    field("m_characterControllerDraggables", m_characterControllerDraggables);
-    field("m_favouriteThingIcon", m_favouriteThingIcon);
-    field("m_singleTargetPrefab", m_singleTargetPrefab);
-    field("m_blendTargetPrefab", m_blendTargetPrefab);
-    field("m_teams2XTargetPrefab", m_teams2XTargetPrefab);
-    field("m_teams3XTargetPrefab", m_teams3XTargetPrefab);
+    FIELDS(field, m_characterControllerTargets, m_characterControllerDraggables, m_favouriteThingIcon,
+           m_singleTargetPrefab, m_blendTargetPrefab, m_teams2XTargetPrefab, m_teams3XTargetPrefab);
 }
 
 Task<> WordMagicStateIntro::Play() {
@@ -95,14 +90,8 @@ Task<> WordMagicStateIntro::ShowLetters() {
 // Interaction
 
 void WordMagicStateInteraction::Describe(Fields& field) {
-    field("m_characterControllerTarget", m_characterControllerTarget);
-    field("m_characterControllerDraggables", m_characterControllerDraggables);
-    field("_icon", _icon);
-    field("m_voStartBeggining", m_voStartBeggining);
-    field("m_voOppsNextLetter", m_voOppsNextLetter);
-    field("_voWrongLetter", _voWrongLetter);
-    field("m_sfxCorrect", m_sfxCorrect);
-    field("m_sfxIncorrect", m_sfxIncorrect);
+    FIELDS(field, m_characterControllerTarget, m_characterControllerDraggables, _icon, m_voStartBeggining,
+           m_voOppsNextLetter, _voWrongLetter, m_sfxCorrect, m_sfxIncorrect);
     field.Method("RecallWord", this, &WordMagicStateInteraction::RecallWord);
 }
 
@@ -186,9 +175,7 @@ void WordMagicStateInteraction::Found() {
 // Word magic
 
 void WordMagicStateWordMagic::Describe(Fields& field) {
-    field("_magic", _magic);
-    field("m_favouriteThingIcon", m_favouriteThingIcon);
-    field("m_wordMagicPosition", m_wordMagicPosition);
+    FIELDS(field, _magic, m_favouriteThingIcon, m_wordMagicPosition);
 }
 
 Task<> WordMagicStateWordMagic::Play() {

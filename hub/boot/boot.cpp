@@ -31,11 +31,7 @@ const AtStart reset([] { wish = {}; });
 
 void Boot::StartIn(std::string place, HubGlobals::MenuType menu) { wish = {std::move(place), menu}; }
 
-void Boot::Describe(Fields& field) {
-    field("_firstMenu", _firstMenu);
-    field("_launcher", _launcher);
-    field("_extraDelay", _extraDelay);
-}
+void Boot::Describe(Fields& field) { FIELDS(field, _firstMenu, _launcher, _extraDelay); }
 
 void Boot::OnCreated() {
     _launcher->EventComplete.Add(this, &Boot::OnLauncherComplete);

@@ -13,10 +13,7 @@ static const Registered<MenuVoIntro, TitleGlowEffect> registered;
 bool MenuVoIntro::FIRST_PLAY = true;
 static const AtStart reset([] { MenuVoIntro::FIRST_PLAY = true; });
 
-void MenuVoIntro::Describe(Fields& field) {
-    field("_voIntro01", _voIntro01);
-    field("_voIntro02", _voIntro02);
-}
+void MenuVoIntro::Describe(Fields& field) { FIELDS(field, _voIntro01, _voIntro02); }
 
 void MenuVoIntro::OnFirstFrame() {
     auto audio = Tidewell::Audio::AudioManager::Instance();
@@ -32,10 +29,7 @@ void MenuVoIntro::OnDestroyed() {
     }
 }
 
-void TitleGlowEffect::Describe(Fields& field) {
-    field("_speed", _speed);
-    field("_target", _target);
-}
+void TitleGlowEffect::Describe(Fields& field) { FIELDS(field, _speed, _target); }
 
 void TitleGlowEffect::OnEnabled() {
     auto image = Get<Drawable>();

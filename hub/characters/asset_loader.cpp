@@ -12,17 +12,11 @@ namespace Duruzivovaz {
 
 using namespace Engine;
 
-void PrefabStrut::Describe(Fields& field) {
-    field("letter", letter);
-    field("prefab", prefab);
-}
+void PrefabStrut::Describe(Fields& field) { FIELDS(field, letter, prefab); }
 
 void AssetLoader::Describe(Fields& field) {
     GameRoot::Describe(field);
-    field("m_defaultActivityConfig", m_defaultActivityConfig);
-    field("m_maxWords", m_maxWords);
-    field("m_maxWordLength", m_maxWordLength);
-    field("m_prefabOverrides", m_prefabOverrides);
+    FIELDS(field, m_defaultActivityConfig, m_maxWords, m_maxWordLength, m_prefabOverrides);
 }
 
 void AssetLoader::Init() {

@@ -21,10 +21,7 @@ AssetReference InFolder(const std::string& folder, const std::string& name) {
 }  // namespace
 
 void AssetManager::Describe(Fields& field) {
-    field("_characterAssets", _characterAssets);
-    field("_magicECharacterAssets", _magicECharacterAssets);
-    field("_favouriteThingAssets", _favouriteThingAssets);
-    field("_traceActionsAssets", _traceActionsAssets);
+    FIELDS(field, _characterAssets, _magicECharacterAssets, _favouriteThingAssets, _traceActionsAssets);
 }
 
 // The catalogue

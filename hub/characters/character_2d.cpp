@@ -17,38 +17,14 @@ using Tidewell::LipSync::LipSyncFigureRenderer;
 
 static const Registered<Character2D> registered;
 
-void CharacterAnimationGroup::Describe(Fields& field) {
-    field("inAnimation", inAnimation);
-    field("loopAnimation", loopAnimation);
-    field("outAnimation", outAnimation);
-}
+void CharacterAnimationGroup::Describe(Fields& field) { FIELDS(field, inAnimation, loopAnimation, outAnimation); }
 
 void Character2D::Describe(Fields& field) {
-    field("m_characterType", m_characterType);
-    field("m_randomiseSkinOnEnable", m_randomiseSkinOnEnable);
-    field("m_enableBlinking", m_enableBlinking);
-    field("m_hideAtStart", m_hideAtStart);
-    field("m_popinAtStart", m_popinAtStart);
-    field("m_popinDelay", m_popinDelay);
-    field("m_totalWaveAnimations", m_totalWaveAnimations);
-    field("m_sound", m_sound);
-    field("m_useLipsyncMouth", m_useLipsyncMouth);
-    field("m_showShadow", m_showShadow);
-    field("m_particleSystem", m_particleSystem);
-    field("m_rainbowAnimator", m_rainbowAnimator);
-    field("m_sfxPopIn", m_sfxPopIn);
-    field("m_animationBlink", m_animationBlink);
-    field("m_animationHighlight", m_animationHighlight);
-    field("m_animationPopIn", m_animationPopIn);
-    field("m_animationDropIn", m_animationDropIn);
-    field("m_animationIdle", m_animationIdle);
-    field("m_animationIdleSide", m_animationIdleSide);
-    field("m_animationReactionLeft", m_animationReactionLeft);
-    field("m_animationReactionRight", m_animationReactionRight);
-    field("m_animationCelebrate", m_animationCelebrate);
-    field("m_animationWave1", m_animationWave1);
-    field("m_animationWave2", m_animationWave2);
-    field("m_animationLetterMagic", m_animationLetterMagic);
+    FIELDS(field, m_characterType, m_randomiseSkinOnEnable, m_enableBlinking, m_hideAtStart, m_popinAtStart,
+           m_popinDelay, m_totalWaveAnimations, m_sound, m_useLipsyncMouth, m_showShadow, m_particleSystem,
+           m_rainbowAnimator, m_sfxPopIn, m_animationBlink, m_animationHighlight, m_animationPopIn, m_animationDropIn,
+           m_animationIdle, m_animationIdleSide, m_animationReactionLeft, m_animationReactionRight,
+           m_animationCelebrate, m_animationWave1, m_animationWave2, m_animationLetterMagic);
 }
 
 // Its beginning

@@ -6,10 +6,7 @@ using namespace Engine;
 
 static const Registered<Character2DColorOverride> registered;
 
-void Character2DColorOverride::Describe(Fields& field) {
-    field("m_saturation", m_saturation);
-    field("m_brightness", m_brightness);
-}
+void Character2DColorOverride::Describe(Fields& field) { FIELDS(field, m_saturation, m_brightness); }
 
 void Character2DColorOverride::SetSaturation(float value, bool tween) { Set(m_saturation, value, tween); }
 void Character2DColorOverride::SetBrightness(float value, bool tween) { Set(m_brightness, value, tween); }

@@ -17,7 +17,7 @@ const std::vector<std::string> Character2DDataOf<Ids, Kind>::RANDOM_SKINS = AllE
 template <class Ids, CharacterType Kind>
 void Character2DDataOf<Ids, Kind>::Describe(Fields& field) {
     Character2DData::Describe(field);
-    field("_id", _id);
+    FIELDS(field, _id);
 }
 
 template <class Ids, CharacterType Kind>

@@ -23,7 +23,7 @@ enum class CharacterIdBlends { c_l, c_r, f_r, m_p, n_d, n_g, n_k, n_t, p_h, p_r,
 // Who a letter character is. Its id isn't always its letter key: a blend is "c_l", and some teams come high and low.
 class Character2DData : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("_type", _type); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _type); }
 
     virtual std::string Id() const { return _plainId; }
     virtual void SetId(const std::string& id) { _plainId = id; }  // an unknown one is logged and changes nothing

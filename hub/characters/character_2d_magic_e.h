@@ -8,7 +8,7 @@ namespace Duruzivovaz::Character {
 // A vowel and its magic e, which do everything together. Only the magic e is heard: it says what the two stand for.
 class Character2DMagicE : public Engine::Component, public ICharacter2D {
 public:
-    void Describe(Engine::Fields& field) override { field("m_characters", m_characters); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_characters); }
 
     void Speak(bool playSound) override;
     void PlayCelebration() override { Each(&Character2D::PlayCelebration); }

@@ -7,15 +7,6 @@ using namespace Engine;
 static const Registered<CharacterGameAsset> registered;
 
 void CharacterGameAsset::Describe(Fields& field) {
-    field("Name", Name);
-    field("Type", Type);
-    field("ModelPrefabSpine", ModelPrefabSpine);
-    field("AltModelPrefabSpine", AltModelPrefabSpine);
-    field("Character2D", Character2D);
-    field("CharacterWordMagic2D", CharacterWordMagic2D);
-    field("CharacterLineArt2DAssetReference", CharacterLineArt2DAssetReference);
-    field("Sound", Sound);
-    field("SoundLS", SoundLS);
-    field("BigLetterAsset", BigLetterAsset);
-    field("FavouriteThings", FavouriteThings);
+    FIELDS(field, Name, Type, ModelPrefabSpine, AltModelPrefabSpine, Character2D, CharacterWordMagic2D,
+           CharacterLineArt2DAssetReference, Sound, SoundLS, BigLetterAsset, FavouriteThings);
 }

@@ -7,15 +7,7 @@ using namespace Engine;
 static const Registered<FavouriteThingAsset> registered;
 
 void FavouriteThingAsset::Describe(Fields& field) {
-    field("Name", Name);
-    field("WordMagicDisplayString", WordMagicDisplayString);
-    field("UsesMagicE", UsesMagicE);
-    field("Item", Item);
-    field("CustomPivot", CustomPivot);
-    field("Sound", Sound);
+    FIELDS(field, Name, WordMagicDisplayString, UsesMagicE, Item, CustomPivot, Sound);
 }
 
-void FavouriteThingAssetReference::Describe(Fields& field) {
-    field("letter", letter);
-    field("favouriteThing", favouriteThing);
-}
+void FavouriteThingAssetReference::Describe(Fields& field) { FIELDS(field, letter, favouriteThing); }

@@ -17,9 +17,7 @@ static const Registered<WordMagicCharacterController> registered;
 static constexpr float TurnSeconds = 0.8f, RainbowSeconds = 0.65f;
 
 void WordMagicCharacterController::Describe(Fields& field) {
-    field("m_characterAssetLoader", m_characterAssetLoader);
-    field("m_forceHideCharacters", m_forceHideCharacters);
-    field("_share", _share);
+    FIELDS(field, m_characterAssetLoader, m_forceHideCharacters, _share);
 }
 
 WordMagicCharacterDistribution& WordMagicCharacterController::Distribution() {

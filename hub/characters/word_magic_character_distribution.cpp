@@ -11,10 +11,7 @@ using namespace Engine;
 
 static const Registered<WordMagicCharacterDistribution> registered;
 
-void WordMagicCharacterDistribution::Describe(Fields& field) {
-    field("m_spacing", m_spacing);
-    field("_widest", _widest);
-}
+void WordMagicCharacterDistribution::Describe(Fields& field) { FIELDS(field, m_spacing, _widest); }
 
 void WordMagicCharacterDistribution::SetSpacing(float spacing) {
     m_spacing = spacing;

@@ -6,10 +6,7 @@ namespace Duruzivovaz::Character {
 
 static const Engine::Registered<Character2DDebugDropdown> registered;
 
-void Character2DDebugDropdown::Describe(Engine::Fields& field) {
-    field("m_character2D", m_character2D);
-    field("m_tmpDropdown", m_tmpDropdown);
-}
+void Character2DDebugDropdown::Describe(Engine::Fields& field) { FIELDS(field, m_character2D, m_tmpDropdown); }
 
 void Character2DDebugDropdown::OnEnabled() {
     if (!m_tmpDropdown) m_tmpDropdown = Get<Engine::Dropdown>();

@@ -4,9 +4,6 @@ namespace Tidewell::LipSync {
 
 static const Engine::Registered<DebugLipsync> registered;
 
-void DebugLipsync::Describe(Engine::Fields& field) {
-    field("m_config", m_config);
-    field("m_target", m_target);
-}
+void DebugLipsync::Describe(Engine::Fields& field) { FIELDS(field, m_config, m_target); }
 
 }  // namespace Tidewell::LipSync

@@ -11,8 +11,7 @@ static const Registered<CheckFavesAgainstWordMagic, FindUnusedFavThings, SetFavT
     registered;
 
 void CheckFavesAgainstWordMagic::Describe(Fields& field) {
-    field("favouriteThings", favouriteThings);
-    field("gameConfigs", gameConfigs);
+    FIELDS(field, favouriteThings, gameConfigs);
     field.Method("Run", this, &CheckFavesAgainstWordMagic::Run);
 }
 
@@ -28,8 +27,7 @@ void CheckFavesAgainstWordMagic::Run() {
 }
 
 void FindUnusedFavThings::Describe(Fields& field) {
-    field("characters", characters);
-    field("favouriteThings", favouriteThings);
+    FIELDS(field, characters, favouriteThings);
     field.Method("Run", this, &FindUnusedFavThings::Run);
 }
 
@@ -46,8 +44,7 @@ void FindUnusedFavThings::Run() {
 }
 
 void SetFavThingPivot::Describe(Fields& field) {
-    field("holder", holder);
-    field("asset", asset);
+    FIELDS(field, holder, asset);
     field.Method("Load", this, &SetFavThingPivot::Load);
 }
 
@@ -62,12 +59,7 @@ void SetFavThingPivot::PositionItem(const FavouriteThingAsset& fav) {
     holder->Object().SetPosition({place.x, half - 2 * half * fav.CustomPivot, place.z});
 }
 
-void TestFavThingShader::Describe(Fields& field) {
-    field("sp1", sp1);
-    field("sp2", sp2);
-    field("sp3", sp3);
-    field("sp4", sp4);
-}
+void TestFavThingShader::Describe(Fields& field) { FIELDS(field, sp1, sp2, sp3, sp4); }
 
 void TestFavThingShader::OnFirstFrame() {
     sp1->look.outline = 6;

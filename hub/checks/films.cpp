@@ -6,10 +6,7 @@ using namespace Engine;
 
 static const Registered<VimeoTest, TestVideo> registered;
 
-void VimeoTest::Describe(Fields& field) {
-    field("vimeoPlayer", vimeoPlayer);
-    field("url", url);
-}
+void VimeoTest::Describe(Fields& field) { FIELDS(field, vimeoPlayer, url); }
 
 void VimeoTest::Play() {
     vimeoPlayer->PlayVideo(url);

@@ -20,7 +20,7 @@ private:
 // Lets the player in with the token for tests.
 class TestVideo : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("vimeo", vimeo); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, vimeo); }
     void OnFirstFrame() override { vimeo->Init(vimeo->Service().testToken); }
 
 private:

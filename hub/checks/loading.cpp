@@ -17,8 +17,7 @@ void AddressableTest::OnFirstFrame() {
 }
 
 void TestAddressables::Describe(Fields& field) {
-    field("localAsset", localAsset);
-    field("debugText", debugText);
+    FIELDS(field, localAsset, debugText);
     field.Method("UE_LoadLocal", this, &TestAddressables::UE_LoadLocal);
     field.Method("UE_LoadCloud", this, &TestAddressables::UE_LoadCloud);
 }
@@ -47,7 +46,7 @@ void TestAddressables::MyDebug(const std::string& text) {
 }
 
 void TestLipSync::Describe(Fields& field) {
-    field("m_config", m_config);
+    FIELDS(field, m_config);
     field.Method("Test", this, &TestLipSync::Test);
 }
 

@@ -41,7 +41,7 @@ private:
 
 class TestSpinePrefab : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("prefab", prefab); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, prefab); }
     void OnFirstFrame() override { Engine::SceneObject::Create(*prefab); }
 
 private:

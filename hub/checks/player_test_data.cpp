@@ -11,11 +11,7 @@ using namespace Engine;
 
 static const Registered<PlayerTestData> registered;
 
-void PlayerTestData::Describe(Fields& field) {
-    field("letters", letters);
-    field("stickers", stickers);
-    field("stickerList", stickerList);
-}
+void PlayerTestData::Describe(Fields& field) { FIELDS(field, letters, stickers, stickerList); }
 
 static std::vector<Letter::Keys> KeysOf(const std::vector<std::string>& names) {
     std::vector<Letter::Keys> keys;
@@ -33,9 +29,6 @@ void PlayerTestData::CreateStickers() {
     for (std::string sticker; std::getline(list, sticker, ',');) stickers.push_back(sticker);
 }
 
-void TestStickerData::Describe(Fields& field) {
-    field("key", key);
-    field("stickers", stickers);
-}
+void TestStickerData::Describe(Fields& field) { FIELDS(field, key, stickers); }
 
 }  // namespace Player

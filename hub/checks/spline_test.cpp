@@ -7,10 +7,7 @@ using namespace Engine;
 static const Registered<SplineTest> registered;
 
 void SplineTest::Describe(Fields& field) {
-    field("splinePath2D", splinePath2D);
-    field("buttons", buttons);
-    field("dist", dist);
-    field("activityButtons", activityButtons);
+    FIELDS(field, splinePath2D, buttons, dist, activityButtons);
     field.Method("DoPosition", this, &SplineTest::DoPosition);
 }
 

@@ -10,13 +10,8 @@ using namespace Engine;
 static const Registered<FilterMenuContentButton> registered;
 
 void FilterMenuContentButton::Describe(Fields& field) {
-    field("_thumbnailImage", _thumbnailImage);
-    field("_thumbnailImageStories", _thumbnailImageStories);
-    field("_holderVideo", _holderVideo);
-    field("_holderStory", _holderStory);
-    field("_changeColorList", _changeColorList);
-    field("_viewed", _viewed);
-    field("_soundClick", _soundClick);
+    FIELDS(field, _thumbnailImage, _thumbnailImageStories, _holderVideo, _holderStory, _changeColorList, _viewed,
+           _soundClick);
     field("sizeOfStory", _sizeOfStory);
     field.Method("OnClick", this, &FilterMenuContentButton::OnClick);
 }

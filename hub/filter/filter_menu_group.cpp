@@ -6,11 +6,7 @@ using namespace Engine;
 
 static const Registered<FilterMenuGroup> registered;
 
-void FilterMenuGroup::Describe(Fields& field) {
-    field("_activityHolder", _activityHolder);
-    field("_color", _color);
-    field("_borders", _borders);
-}
+void FilterMenuGroup::Describe(Fields& field) { FIELDS(field, _activityHolder, _color, _borders); }
 
 void FilterMenuGroup::OnCreated() {
     for (const Ref<Image>& border : _borders) border->color = _color;

@@ -22,18 +22,11 @@ using MenuType = HubGlobals::MenuType;
 static const Registered<FilterMenuManager, StateFilterMenu> registered;
 
 void FilterMenuManager::Describe(Fields& field) {
-    field("_prefabThumbnail", _prefabThumbnail);
-    field("_loadingPopup", _loadingPopup);
-    field("_stateVideo", _stateVideo);
-    field("_stateSongs", _stateSongs);
-    field("_stateStories", _stateStories);
-    field("_stateGames", _stateGames);
-    field("_groups", _groups);
+    FIELDS(field, _prefabThumbnail, _loadingPopup, _stateVideo, _stateSongs, _stateStories, _stateGames, _groups);
     field("screen", _screen);
     field("ridge", _ridge);
     field("sign", _sign);
-    field("_videoPlayer", _videoPlayer);
-    field("_music", _music);
+    FIELDS(field, _videoPlayer, _music);
     field.Method("OnBackClick", this, &FilterMenuManager::OnBackClick);
 }
 
@@ -133,10 +126,7 @@ void FilterMenuManager::StopMusic() {
 // A category
 
 void StateFilterMenu::Describe(Fields& field) {
-    field("_icon", _icon);
-    field("_activityListAsset", _activityListAsset);
-    field("_voIntro", _voIntro);
-    field("_voDelay", _voDelay);
+    FIELDS(field, _icon, _activityListAsset, _voIntro, _voDelay);
     field.Method("Introduce", this, &StateFilterMenu::Introduce);
 }
 

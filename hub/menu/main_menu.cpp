@@ -17,10 +17,7 @@ using SceneNames = HubGlobals::SceneNames;
 static const Registered<MainMenu> registered;
 
 void MainMenu::Describe(Fields& field) {
-    field("_btnGrownups", _btnGrownups);
-    field("_newContentLevel", _newContentLevel);
-    field("_modalParentGate", _modalParentGate);
-    field("_musicLW", _musicLW);
+    FIELDS(field, _btnGrownups, _newContentLevel, _modalParentGate, _musicLW);
 
     const auto choice = [&](std::string_view name, MenuType menu) {
         field.Method(name, Callback<>(this, [this, menu] { MenuChoosen(menu); }));

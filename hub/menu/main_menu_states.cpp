@@ -10,11 +10,7 @@ using namespace Engine;
 static const Registered<MainMenuShow, MainMenuActive, MainMenuSeasonalBtn> registered;
 
 void MainMenuShow::Describe(Fields& field) {
-    field("_buttons", _buttons);
-    field("_btnParents", _btnParents);
-    field("_initialDelay", _initialDelay);
-    field("_buttonInterval", _buttonInterval);
-    field("_sfxButtonShow", _sfxButtonShow);
+    FIELDS(field, _buttons, _btnParents, _initialDelay, _buttonInterval, _sfxButtonShow);
 }
 
 void MainMenuShow::OnEnabled() {
@@ -37,11 +33,7 @@ Task<> MainMenuShow::ShowButtons() {
     Object().GetInParents<StateMachine>()->Next();
 }
 
-void MainMenuActive::Describe(Fields& field) {
-    field("_playBtn", _playBtn);
-    field("_playBtnParticles", _playBtnParticles);
-    field("_pulseInterval", _pulseInterval);
-}
+void MainMenuActive::Describe(Fields& field) { FIELDS(field, _playBtn, _playBtnParticles, _pulseInterval); }
 
 void MainMenuActive::OnEnabled() {
     if (_playBtnParticles) _playBtnParticles->Play();
@@ -55,11 +47,7 @@ Task<> MainMenuActive::Pulse() {
     }
 }
 
-void MainMenuSeasonalBtn::Describe(Fields& field) {
-    field("m_btnRectTransform", m_btnRectTransform);
-    field("m_showDelay", m_showDelay);
-    field("m_screenPos", m_screenPos);
-}
+void MainMenuSeasonalBtn::Describe(Fields& field) { FIELDS(field, m_btnRectTransform, m_showDelay, m_screenPos); }
 
 void MainMenuSeasonalBtn::OnEnabled() { Start(SlideIn()); }
 

@@ -11,12 +11,7 @@ using namespace Engine;
 static const Registered<CrashlyticsManager> registered;
 
 void CrashlyticsManager::Describe(Fields& field) {
-    field("_window", _window);
-    field("_parentGate", _parentGate);
-    field("_privacyUrl", _privacyUrl);
-    field("_privacyLink", _privacyLink);
-    field("_autoOn", _autoOn);
-    field("_testMode", _testMode);
+    FIELDS(field, _window, _parentGate, _privacyUrl, _privacyLink, _autoOn, _testMode);
     field.Method("Show", this, &CrashlyticsManager::Show);
     field.Method("UE_Agree", this, &CrashlyticsManager::UE_Agree);
     field.Method("UE_Decline", this, &CrashlyticsManager::UE_Decline);

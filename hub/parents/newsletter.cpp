@@ -14,16 +14,10 @@ static const Registered<MailingList, MailChimpSubscriber> registered;
 static constexpr auto UrlFormat = "https://{0}.{1}/3.0/lists/{2}/members";
 static constexpr auto JsonFormat = R"({{"email_address":"{0}", "status":"subscribed"}})";
 
-void MailingList::Describe(Fields& field) {
-    field("host", host);
-    field("apiKey", apiKey);
-    field("listId", listId);
-}
+void MailingList::Describe(Fields& field) { FIELDS(field, host, apiKey, listId); }
 
 void MailChimpSubscriber::Describe(Fields& field) {
-    field("_list", _list);
-    field("SubscribeSuccess", SubscribeSuccess);
-    field("SubscribeError", SubscribeError);
+    FIELDS(field, _list, SubscribeSuccess, SubscribeError);
     field.Method("Subscribe", Callback<>(this, [this] { Subscribe(); }));
 }
 
@@ -65,12 +59,7 @@ Task<> MailChimpSubscriber::Send(std::string address) {
 static const Registered<NewsletterManager> registered;
 
 void NewsletterManager::Describe(Fields& field) {
-    field("_btnNewsletter", _btnNewsletter);
-    field("_txtNewsletter", _txtNewsletter);
-    field("_mailchimpPlugin", _mailchimpPlugin);
-    field("_answer", _answer);
-    field("_thanks", _thanks);
-    field("_failed", _failed);
+    FIELDS(field, _btnNewsletter, _txtNewsletter, _mailchimpPlugin, _answer, _thanks, _failed);
     field.Method("UE_SubscribeSuccess", this, &NewsletterManager::UE_SubscribeSuccess);
     field.Method("UE_SubscribeError", this, &NewsletterManager::UE_SubscribeError);
 }

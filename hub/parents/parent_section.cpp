@@ -7,12 +7,7 @@ static const Registered<ParentsTab, ParentsPanel, ParentSection> registered;
 // A tab
 
 void ParentsTab::Describe(Fields& field) {
-    field("image", image);
-    field("panelOn", panelOn);
-    field("panelOff", panelOff);
-    field("label", label);
-    field("textColorOff", textColorOff);
-    field("textColorOn", textColorOn);
+    FIELDS(field, image, panelOn, panelOff, label, textColorOff, textColorOn);
     field.Method("OnTabClicked", this, &ParentsTab::OnTabClicked);
 }
 
@@ -28,10 +23,7 @@ void ParentsTab::OnTabClicked() {
 
 // A page
 
-void ParentsPanel::Describe(Fields& field) {
-    field("title", title);
-    field("tab", tab);
-}
+void ParentsPanel::Describe(Fields& field) { FIELDS(field, title, tab); }
 
 void ParentsPanel::InitializeTab() {
     tab->SetTitle(title);
@@ -52,9 +44,7 @@ void ParentsPanel::Disable() {
 // All of them
 
 void ParentSection::Describe(Fields& field) {
-    field("panels", panels);
-    field("disabledPanels", disabledPanels);
-    field("firstPanel", firstPanel);
+    FIELDS(field, panels, disabledPanels, firstPanel);
     field.Method("OnCloseBtnClick", this, &ParentSection::OnCloseBtnClick);
 }
 

@@ -20,32 +20,10 @@ using Tidewell::Audio::AudioManager;
 static const Registered<ParentsManager> registered;
 
 void ParentsManager::Describe(Fields& field) {
-    field("urlAboutLW", urlAboutLW);
-    field("urlWebsiteLW", urlWebsiteLW);
-    field("urlMoreAppsLW", urlMoreAppsLW);
-    field("urlCredits", urlCredits);
-    field("urlPrivacyPolicy", urlPrivacyPolicy);
-    field("urlPrivacyTerms", urlPrivacyTerms);
-    field("urlPrivacyConditions", urlPrivacyConditions);
-    field("_links", _links);
-    field("_web", _web);
-    field("_rateTitle", _rateTitle);
-    field("_rateDescription", _rateDescription);
-    field("_rateYes", _rateYes);
-    field("_ratePostpone", _ratePostpone);
-    field("_rateNo", _rateNo);
-    field("_storeHost", _storeHost);
-    field("urlRateAndroid_Zoduvuzoduv", urlRateAndroid_Zoduvuzoduv);
-    field("_rateRow", _rateRow);
-    field("_ratePopup", _ratePopup);
-    field("_rateTexts", _rateTexts);
-    field("_resetConfirmPopup", _resetConfirmPopup);
-    field("_resetSpinningModal", _resetSpinningModal);
-    field("_clearConfirmPopup", _clearConfirmPopup);
-    field("_clearSpinningModal", _clearSpinningModal);
-    field("_languagePopup", _languagePopup);
-    field("_unlockAll", _unlockAll);
-    field("_mute", _mute);
+    FIELDS(field, urlAboutLW, urlWebsiteLW, urlMoreAppsLW, urlCredits, urlPrivacyPolicy, urlPrivacyTerms,
+           urlPrivacyConditions, _links, _web, _rateTitle, _rateDescription, _rateYes, _ratePostpone, _rateNo,
+           _storeHost, urlRateAndroid_Zoduvuzoduv, _rateRow, _ratePopup, _rateTexts, _resetConfirmPopup,
+           _resetSpinningModal, _clearConfirmPopup, _clearSpinningModal, _languagePopup, _unlockAll, _mute);
 
     const auto action = [&](std::string_view name, auto does) { field.Method(name, Callback<>(this, does)); };
     action("UE_BackClick", [this] { UE_BackClick(); });

@@ -11,25 +11,10 @@ using namespace Engine;
 static const Registered<ActivityButton> registered;
 
 void ActivityButton::Describe(Fields& field) {
-    field("_stateCompleted", _stateCompleted);
-    field("_stateAsleep", _stateAsleep);
-    field("_iconVideos", _iconVideos);
-    field("_iconVideosBorder", _iconVideosBorder);
-    field("_iconStories", _iconStories);
-    field("_iconStoriesBorder", _iconStoriesBorder);
-    field("_iconSongs", _iconSongs);
-    field("_iconSongsBorder", _iconSongsBorder);
-    field("_iconGames", _iconGames);
-    field("_iconGamesBorder", _iconGamesBorder);
-    field("_previewHolder", _previewHolder);
-    field("_previwThumbnailHolderVideo", _previwThumbnailHolderVideo);
-    field("_previwThumbnailHolderStory", _previwThumbnailHolderStory);
-    field("_particlesCompleted", _particlesCompleted);
-    field("_particlesUnlocked", _particlesUnlocked);
-    field("_particlesNew", _particlesNew);
-    field("_coloredItems", _coloredItems);
-    field("_type", _type);
-    field("_sfxTap", _sfxTap);
+    FIELDS(field, _stateCompleted, _stateAsleep, _iconVideos, _iconVideosBorder, _iconStories, _iconStoriesBorder,
+           _iconSongs, _iconSongsBorder, _iconGames, _iconGamesBorder, _previewHolder, _previwThumbnailHolderVideo,
+           _previwThumbnailHolderStory, _particlesCompleted, _particlesUnlocked, _particlesNew, _coloredItems, _type,
+           _sfxTap);
 }
 
 // Setting up

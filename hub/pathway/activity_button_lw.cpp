@@ -8,10 +8,7 @@ static const Registered<ActivityButtonLw> registered;
 
 void ActivityButtonLw::Describe(Fields& field) {
     ActivityButton::Describe(field);
-    field("_iconBoarder", _iconBoarder);
-    field("_iconDisabled", _iconDisabled);
-    field("_iconOutline", _iconOutline);
-    field("_iconColour", _iconColour);
+    FIELDS(field, _iconBoarder, _iconDisabled, _iconOutline, _iconColour);
 }
 
 void ActivityButtonLw::Init(int index, ActivityConfig& activity, Color levelColor) {

@@ -9,11 +9,7 @@ using namespace Engine;
 static const Registered<LevelZone> registered;
 
 void LevelZone::Describe(Fields& field) {
-    field("_activitySteps", _activitySteps);
-    field("_pathwayButtonManager", _pathwayButtonManager);
-    field("_path", _path);
-    field("_pathOffset", _pathOffset);
-    field("_pathSpacing", _pathSpacing);
+    FIELDS(field, _activitySteps, _pathwayButtonManager, _path, _pathOffset, _pathSpacing);
 }
 
 void LevelZone::Init() {

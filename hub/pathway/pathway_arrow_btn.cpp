@@ -8,7 +8,7 @@ using namespace Engine;
 static const Registered<PathwayArrowBtn> registered;
 
 void PathwayArrowBtn::Describe(Fields& field) {
-    field("_sfx", _sfx);
+    FIELDS(field, _sfx);
     field.Method("UE_OnClick", this, &PathwayArrowBtn::UE_OnClick);
 }
 

@@ -10,10 +10,7 @@ using namespace Engine;
 using Player::PlayerManager;
 
 void PathwayButtonManager::Describe(Fields& field) {
-    field("_buttonPrefab", _buttonPrefab);
-    field("_buttonLwPrefab", _buttonLwPrefab);
-    field("_btnHolder", _btnHolder);
-    field("_levelColor", _levelColor);
+    FIELDS(field, _buttonPrefab, _buttonLwPrefab, _btnHolder, _levelColor);
 }
 
 // Making them

@@ -12,16 +12,8 @@ using Tidewell::Audio::AudioManager;
 static const Registered<PathwayMiniMap> registered;
 
 void PathwayMiniMap::Describe(Fields& field) {
-    field("_modal", _modal);
-    field("_modalAlpha", _modalAlpha);
-    field("_mapSmall", _mapSmall);
-    field("_mapBig", _mapBig);
-    field("_indicatorsSmall", _indicatorsSmall);
-    field("_indicatorsBig", _indicatorsBig);
-    field("_vo", _vo);
-    field("_btnTap", _btnTap);
-    field("bigMapStartingScale", bigMapStartingScale);
-    field("bigMapFinalScale", bigMapFinalScale);
+    FIELDS(field, _modal, _modalAlpha, _mapSmall, _mapBig, _indicatorsSmall, _indicatorsBig, _vo, _btnTap,
+           bigMapStartingScale, bigMapFinalScale);
     field.Method("UE_OnMapClick", this, &PathwayMiniMap::UE_OnMapClick);
     field.Method("UE_OnIndicatorClick", this, &PathwayMiniMap::UE_OnIndicatorClick);
     field.Method("UE_OnModalClick", this, &PathwayMiniMap::UE_OnModalClick);

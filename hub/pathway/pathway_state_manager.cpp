@@ -28,15 +28,8 @@ static const AtStart reset([] { PathwayStateManager::CURRENT_LEVEL = 0; });
 static constexpr int LastLevel = 4;
 
 void PathwayStateManager::Describe(Fields& field) {
-    field("_level", _level);
-    field("_camera", _camera);
-    field("_levelZone", _levelZone);
-    field("_miniMap", _miniMap);
-    field("_backBtn", _backBtn);
-    field("_arrowBtn", _arrowBtn);
-    field("_arrowBtnTargetLevel", _arrowBtnTargetLevel);
-    field("_music", _music);
-    field("_stateMachine", _stateMachine);
+    FIELDS(field, _level, _camera, _levelZone, _miniMap, _backBtn, _arrowBtn, _arrowBtnTargetLevel, _music,
+           _stateMachine);
     field.Method("UE_BackToMenu", this, &PathwayStateManager::UE_BackToMenu);
     field.Method("UE_Stickerbook", this, &PathwayStateManager::UE_Stickerbook);
 }

@@ -40,10 +40,7 @@ static Vec3 StandFor(const PathwayStateManager& pathway, const ActivityButton& p
 
 // Setup
 
-void PathwayState_Setup::Describe(Fields& field) {
-    field("_voIntro", _voIntro);
-    field("_voDelay", _voDelay);
-}
+void PathwayState_Setup::Describe(Fields& field) { FIELDS(field, _voIntro, _voDelay); }
 
 void PathwayState_Setup::OnEnabled() {
     Listen(Pathway().LevelZone().Event_Ready, &PathwayState_Setup::OnReady);
@@ -68,20 +65,9 @@ void PathwayState_Setup::PlayIntro() {
 // The next place opens
 
 void PathwayState_UnlockActivity::Describe(Fields& field) {
-    field("_sfxActivityCompleted", _sfxActivityCompleted);
-    field("_sfxActivityUnlocked", _sfxActivityUnlocked);
-    field("_voPositive", _voPositive);
-    field("_voLevelComplete", _voLevelComplete);
-    field("_voGameComplete", _voGameComplete);
-    field("_pauseBeforeShowingComplete", _pauseBeforeShowingComplete);
-    field("_pauseWhileRewardingStar", _pauseWhileRewardingStar);
-    field("_pauseBeforeMovingToNext", _pauseBeforeMovingToNext);
-    field("_pauseBeforeUnlockingNext", _pauseBeforeUnlockingNext);
-    field("_pauseBeforeChangingState", _pauseBeforeChangingState);
-    field("_rewardParticles", _rewardParticles);
-    field("_feast", _feast);
-    field("_sfxFeast", _sfxFeast);
-    field("_stickerButton", _stickerButton);
+    FIELDS(field, _sfxActivityCompleted, _sfxActivityUnlocked, _voPositive, _voLevelComplete, _voGameComplete,
+           _pauseBeforeShowingComplete, _pauseWhileRewardingStar, _pauseBeforeMovingToNext, _pauseBeforeUnlockingNext,
+           _pauseBeforeChangingState, _rewardParticles, _feast, _sfxFeast, _stickerButton);
 }
 
 void PathwayState_UnlockActivity::OnEnabled() {

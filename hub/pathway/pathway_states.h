@@ -64,7 +64,7 @@ private:
 // A film or a song is played over the path. It counts as played however it ends.
 class PathwayState_VideoPlayer : public PathwayState {
 public:
-    void Describe(Engine::Fields& field) override { field("_videoPlayer", _videoPlayer); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _videoPlayer); }
     void OnEnabled() override;
 
 private:

@@ -13,10 +13,7 @@ using namespace Engine;
 static const Registered<UnlockableCharacter> registered;
 
 void UnlockableCharacter::Describe(Fields& field) {
-    field("_sfxShow", _sfxShow);
-    field("_sfxTap", _sfxTap);
-    field("_tapScale", _tapScale);
-    field("_particles", _particles);
+    FIELDS(field, _sfxShow, _sfxTap, _tapScale, _particles);
     field.Method("FindNewParticles", this, &UnlockableCharacter::FindNewParticles);
 }
 

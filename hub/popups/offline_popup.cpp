@@ -11,12 +11,7 @@ using namespace Engine;
 static const Registered<OfflinePopup> registered;
 
 void OfflinePopup::Describe(Fields& field) {
-    field("_modalOffline", _modalOffline);
-    field("_modalSpinningWheel", _modalSpinningWheel);
-    field("_btnOfflineRetry", _btnOfflineRetry);
-    field("_btnOfflineContinue", _btnOfflineContinue);
-    field("_btnClose", _btnClose);
-    field("_vo", _vo);
+    FIELDS(field, _modalOffline, _modalSpinningWheel, _btnOfflineRetry, _btnOfflineContinue, _btnClose, _vo);
     field.Method("UE_CloseWindow", this, &OfflinePopup::UE_CloseWindow);
 }
 

@@ -11,18 +11,8 @@ using namespace Engine;
 static const Registered<ParentGate> registered;
 
 void ParentGate::Describe(Fields& field) {
-    field("textCodeDisplay", textCodeDisplay);
-    field("codeLen", codeLen);
-    field("correctDuration", correctDuration);
-    field("wrongDuration", wrongDuration);
-    field("codes", codes);
-    field("textBoxes", textBoxes);
-    field("boxImages", boxImages);
-    field("colorNormal", colorNormal);
-    field("colorCorrect", colorCorrect);
-    field("colorWrong", colorWrong);
-    field("btnClose", btnClose);
-    field("modalBlock", modalBlock);
+    FIELDS(field, textCodeDisplay, codeLen, correctDuration, wrongDuration, codes, textBoxes, boxImages, colorNormal,
+           colorCorrect, colorWrong, btnClose, modalBlock);
     field.Method("OnClickNumber", this, &ParentGate::OnClickNumber);
     field.Method("OnClickTextBox", this, &ParentGate::OnClickTextBox);
     field.Method("OnCloseClick", this, &ParentGate::OnCloseClick);

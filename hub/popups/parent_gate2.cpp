@@ -13,13 +13,7 @@ using namespace Engine;
 static const Registered<ParentGate2> registered;
 
 void ParentGate2::Describe(Fields& field) {
-    field("textBoxes", textBoxes);
-    field("boxImages", boxImages);
-    field("colorNormal", colorNormal);
-    field("colorNext", colorNext);
-    field("minAge", minAge);
-    field("_leanShake", _leanShake);
-    field("_shakePower", _shakePower);
+    FIELDS(field, textBoxes, boxImages, colorNormal, colorNext, minAge, _leanShake, _shakePower);
     field.Method("OnClickNumber", this, &ParentGate2::OnClickNumber);
     field.Method("OnClickTextBox", this, &ParentGate2::OnClickTextBox);
     field.Method("OnClickClose", this, &ParentGate2::OnClickClose);

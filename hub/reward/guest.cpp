@@ -15,7 +15,7 @@ using Duruzivovaz::Character::Character2D;
 static const Registered<Guest> registered;
 
 void Guest::Describe(Fields& field) {
-    field("letter", letter);
+    FIELDS(field, letter);
     field("featured", _featured);
     field("otherwise", _otherwise);
     field("arrivesAfter", _arrivesAfter);

@@ -22,34 +22,11 @@ static Tween Grow(const Component& thing, float seconds, float delay = 0) {
 }
 
 void RainbowWellDone::Describe(Fields& field) {
-    field("_targetCamera", _targetCamera);
-    field("canvasGroup", canvasGroup);
-    field("holder", holder);
-    field("_presentImage", _presentImage);
-    field("starParticles", starParticles);
-    field("rainbowMask", rainbowMask);
-    field("minMaskFillValue", minMaskFillValue);
-    field("maxMaskFillValue", maxMaskFillValue);
-    field("rainboxMaskRevealDuration", rainboxMaskRevealDuration);
-    field("cloudLeft", cloudLeft);
-    field("cloudRight", cloudRight);
-    field("particlesLeft", particlesLeft);
-    field("particlesRight", particlesRight);
-    field("showDelay", showDelay);
-    field("hideDuration", hideDuration);
-    field("_showPresentDuration", _showPresentDuration);
-    field("audioNarratorWellDone", audioNarratorWellDone);
-    field("audioNarratorWhichSticker", audioNarratorWhichSticker);
-    field("audioNarratorNextTime", audioNarratorNextTime);
-    field("audioNarratorCollectAll", audioNarratorCollectAll);
-    field("audioNarratorPlayAgain", audioNarratorPlayAgain);
-    field("audioSFXShow", audioSFXShow);
-    field("audioVOFeedback", audioVOFeedback);
-    field("_btnReplay", _btnReplay);
-    field("_btnContinue", _btnContinue);
-    field("_btnStickerbook", _btnStickerbook);
-    field("_stickerButtons", _stickerButtons);
-    field("_owner", _owner);
+    FIELDS(field, _targetCamera, canvasGroup, holder, _presentImage, starParticles, rainbowMask, minMaskFillValue,
+           maxMaskFillValue, rainboxMaskRevealDuration, cloudLeft, cloudRight, particlesLeft, particlesRight, showDelay,
+           hideDuration, _showPresentDuration, audioNarratorWellDone, audioNarratorWhichSticker, audioNarratorNextTime,
+           audioNarratorCollectAll, audioNarratorPlayAgain, audioSFXShow, audioVOFeedback, _btnReplay, _btnContinue,
+           _btnStickerbook, _stickerButtons, _owner);
     field.Method("UE_ClickReplay", this, &RainbowWellDone::UE_ClickReplay);
     field.Method("UE_ClickContinue", this, &RainbowWellDone::UE_ClickContinue);
     field.Method("UE_Stickerbook", this, &RainbowWellDone::UE_Stickerbook);

@@ -8,12 +8,7 @@ using Tidewell::Audio::AudioManager;
 static const Registered<RewardSticker> registered;
 
 void RewardSticker::Describe(Fields& field) {
-    field("m_image", m_image);
-    field("m_inner", m_inner);
-    field("_present", _present);
-    field("m_sfxClick", m_sfxClick);
-    field("m_sfxReveal", m_sfxReveal);
-    field("m_sfxTwinkle", m_sfxTwinkle);
+    FIELDS(field, m_image, m_inner, _present, m_sfxClick, m_sfxReveal, m_sfxTwinkle);
 }
 
 void RewardSticker::OnCreated() {

@@ -9,10 +9,7 @@ using namespace Engine;
 
 static const Registered<TouchSparks> registered;
 
-void TouchSparks::Describe(Fields& field) {
-    field("_sparks", _sparks);
-    field("_count", _count);
-}
+void TouchSparks::Describe(Fields& field) { FIELDS(field, _sparks, _count); }
 
 void TouchSparks::OnUpdate() {
     for (const Touch& touch : Input::Touches()) {

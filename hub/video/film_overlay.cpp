@@ -44,10 +44,7 @@ void FilmOverlay::Layer::Hide(Ease shrinking) const {
 void FilmOverlay::Describe(Fields& field) {
     field("videoCanvasGroup", _video.canvasGroup, "canvasGroup");
     field("videoHolder", _video.holder);
-    field("_film", _film);
-    field("loadingIcon", loadingIcon);
-    field("pauseIcon", pauseIcon);
-    field("aspectRatioFitter", aspectRatioFitter);
+    FIELDS(field, _film, loadingIcon, pauseIcon, aspectRatioFitter);
     field.Method("UE_TogglePause", this, &FilmOverlay::UE_TogglePause);
 }
 

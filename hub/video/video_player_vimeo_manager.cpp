@@ -13,13 +13,10 @@ static const Registered<VideoPlayerVimeoManager> registered;
 
 void VideoPlayerVimeoManager::Describe(Fields& field) {
     FilmOverlay::Describe(field);
-    field("vimeoPlayer", vimeoPlayer);
-    field("vimeoResolution", vimeoResolution);
+    FIELDS(field, vimeoPlayer, vimeoResolution);
     field("selectionCanvasGroup", _selection.canvasGroup);
     field("buttonHolder", _selection.holder);
-    field("voParentsSingAlong", voParentsSingAlong);
-    field("_errorPopup", _errorPopup);
-    field("_errorTimeout", _errorTimeout);
+    FIELDS(field, voParentsSingAlong, _errorPopup, _errorTimeout);
     field.Method("SelectVideoType", this, &VideoPlayerVimeoManager::SelectVideoType);
     field.Method("UE_RetryVideo", this, &VideoPlayerVimeoManager::UE_RetryVideo);
     field.Method("UE_CloseVideo", this, &VideoPlayerVimeoManager::UE_CloseVideo);

@@ -34,18 +34,9 @@ static std::string StreamIn(const Json& answer, int wanted) {
     return found;
 }
 
-void FilmService::Describe(Fields& field) {
-    field("address", address);
-    field("token", token);
-    field("testToken", testToken);
-}
+void FilmService::Describe(Fields& field) { FIELDS(field, address, token, testToken); }
 
-void VimeoPlayer::Describe(Fields& field) {
-    field("_service", _service);
-    field("_film", _film);
-    field("resolution", resolution);
-    field("autoPlay", autoPlay);
-}
+void VimeoPlayer::Describe(Fields& field) { FIELDS(field, _service, _film, resolution, autoPlay); }
 
 void VimeoPlayer::OnCreated() { Services::TakeUserSettings(*_service); }
 

@@ -7,15 +7,9 @@ namespace TC::World::RemoteConfig {
 
 static const Engine::Registered<LocalRemoteConfigBackend> registered;
 
-void LocalRemoteConfigBackend::Describe(Engine::Fields& field) {
-    field("_displayName", _displayName);
-    field("_values", _values);
-}
+void LocalRemoteConfigBackend::Describe(Engine::Fields& field) { FIELDS(field, _displayName, _values); }
 
-void LocalRemoteConfigBackend::LocalRemoteConfigValue::Describe(Engine::Fields& field) {
-    field("_key", _key);
-    field("_value", _value);
-}
+void LocalRemoteConfigBackend::LocalRemoteConfigValue::Describe(Engine::Fields& field) { FIELDS(field, _key, _value); }
 
 RemoteConfigSnapshot LocalRemoteConfigBackend::Snapshot() const {
     std::vector<RemoteConfigSnapshot::NamedValue> values;

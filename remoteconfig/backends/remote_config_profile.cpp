@@ -10,7 +10,7 @@ using namespace Engine;
 
 static const Registered<RemoteConfigProfile, RemoteConfigPlatformProfiles> registered;
 
-void RemoteConfigProfile::Describe(Fields& field) { field("_backends", _backends); }
+void RemoteConfigProfile::Describe(Fields& field) { FIELDS(field, _backends); }
 
 std::vector<Ref<RemoteConfigBackend>> RemoteConfigProfile::Backends() const {
     auto backends = _backends;
@@ -18,12 +18,7 @@ std::vector<Ref<RemoteConfigBackend>> RemoteConfigProfile::Backends() const {
     return backends;
 }
 
-void RemoteConfigPlatformProfiles::Describe(Fields& field) {
-    field("_editor", _editor);
-    field("_ios", _ios);
-    field("_android", _android);
-    field("_kindle", _kindle);
-}
+void RemoteConfigPlatformProfiles::Describe(Fields& field) { FIELDS(field, _editor, _ios, _android, _kindle); }
 
 RemoteConfigProfile* RemoteConfigPlatformProfiles::For(RemoteConfigPlatform platform) const {
     switch (platform) {

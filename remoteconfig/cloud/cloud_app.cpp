@@ -10,11 +10,7 @@ namespace TC::World::RemoteConfig {
 
 using namespace Engine;
 
-void CloudApp::Memory::Describe(Fields& field) {
-    field("projectId", projectId);
-    field("values", values);
-    field("fetchedAt", fetchedAt);
-}
+void CloudApp::Memory::Describe(Fields& field) { FIELDS(field, projectId, values, fetchedAt); }
 
 CloudApp::CloudApp(const CloudService& service, std::string name, CloudProject project, int fetchTimeoutMs)
     : _service(service),

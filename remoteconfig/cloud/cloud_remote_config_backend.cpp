@@ -10,9 +10,7 @@ namespace TC::World::RemoteConfig {
 using namespace Engine;
 
 void CloudRemoteConfigBackend::Describe(Fields& field) {
-    field("_displayName", _displayName);
-    field("_fetchTimeoutMs", _fetchTimeoutMs);
-    field("_fetchWhenDependenciesUnavailable", _fetchWhenDependenciesUnavailable);
+    FIELDS(field, _displayName, _fetchTimeoutMs, _fetchWhenDependenciesUnavailable);
 }
 
 Task<RemoteConfigSnapshot> CloudRemoteConfigBackend::LoadAsync(Keys, float maxAgeMinutes, std::string trigger) {

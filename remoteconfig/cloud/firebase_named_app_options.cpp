@@ -31,13 +31,7 @@ void FirebaseNamedAppRow::Describe(Engine::Fields& field) {
 }
 
 void FirebaseNamedAppOptions::Describe(Engine::Fields& field) {
-    field("_appName", _appName);
-    field("_projectId", _projectId);
-    field("_messageSenderId", _messageSenderId);
-    field("_storageBucket", _storageBucket);
-    field("_androidApiKey", _androidApiKey);
-    field("_iosApiKey", _iosApiKey);
-    field("_apps", _apps);
+    FIELDS(field, _appName, _projectId, _messageSenderId, _storageBucket, _androidApiKey, _iosApiKey, _apps);
 }
 
 void FirebaseNamedAppOptions::OnEnabled() { Services::TakeUserSettings(*this); }

@@ -20,9 +20,7 @@ FirebaseNamedAppRemoteConfigBackend::FirebaseNamedAppRemoteConfigBackend()
 
 void FirebaseNamedAppRemoteConfigBackend::Describe(Fields& field) {
     CloudRemoteConfigBackend::Describe(field);
-    field("_options", _options);
-    field("_minimumFetchIntervalMinutes", _minimumFetchIntervalMinutes);
-    field("_developmentFetchIntervalMinutes", _developmentFetchIntervalMinutes);
+    FIELDS(field, _options, _minimumFetchIntervalMinutes, _developmentFetchIntervalMinutes);
 }
 
 Task<RemoteConfigSnapshot> FirebaseNamedAppRemoteConfigBackend::LoadAsync(Keys keys, float maxAgeMinutes,

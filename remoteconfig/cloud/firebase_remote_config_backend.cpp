@@ -17,7 +17,7 @@ FirebaseRemoteConfigBackend::FirebaseRemoteConfigBackend()
 
 void FirebaseRemoteConfigBackend::Describe(Fields& field) {
     CloudRemoteConfigBackend::Describe(field);
-    field("_setBuildChannel", _setBuildChannel);
+    FIELDS(field, _setBuildChannel);
 }
 
 // The server can answer builds for developers and testers differently.

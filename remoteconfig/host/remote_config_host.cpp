@@ -12,13 +12,8 @@ using Answers = RemoteConfigBusAnswers;
 static const Registered<RemoteConfigHost> registered;
 
 void RemoteConfigHost::Describe(Fields& field) {
-    field("_eventConfigBus", _eventConfigBus);
-    field("_eventRemoteConfigFetched", _eventRemoteConfigFetched);
-    field("_platformProfiles", _platformProfiles);
-    field("_catalog", _catalog);
-    field("_bootMaxAgeMinutes", _bootMaxAgeMinutes);
-    field("_bootTimeoutSeconds", _bootTimeoutSeconds);
-    field("_verboseLogging", _verboseLogging);
+    FIELDS(field, _eventConfigBus, _eventRemoteConfigFetched, _platformProfiles, _catalog, _bootMaxAgeMinutes,
+           _bootTimeoutSeconds, _verboseLogging);
 }
 
 // Local backends answer inside Boot: then the store is filled before anything of the scene is enabled.

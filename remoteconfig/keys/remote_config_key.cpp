@@ -18,12 +18,7 @@ void RemoteConfigKey::ConditionalValue::Describe(Engine::Fields& field) {
     field("_value", value);
 }
 
-void RemoteConfigKey::Describe(Engine::Fields& field) {
-    field("_key", _key);
-    field("_group", _group);
-    field("_description", _description);
-    field("_conditionalValues", _conditionalValues);
-}
+void RemoteConfigKey::Describe(Engine::Fields& field) { FIELDS(field, _key, _group, _description, _conditionalValues); }
 
 std::vector<RemoteConfigConditionalValueSpec> RemoteConfigKey::ConditionalValues() const {
     std::vector<RemoteConfigConditionalValueSpec> specs;
@@ -34,7 +29,7 @@ std::vector<RemoteConfigConditionalValueSpec> RemoteConfigKey::ConditionalValues
 template <class T, RemoteConfigValueType ValueType, auto ReadValue>
 void RemoteConfigTypedKey<T, ValueType, ReadValue>::Describe(Engine::Fields& field) {
     RemoteConfigKey::Describe(field);
-    field("_defaultValue", _defaultValue);
+    FIELDS(field, _defaultValue);
 }
 
 template <class T, RemoteConfigValueType ValueType, auto ReadValue>

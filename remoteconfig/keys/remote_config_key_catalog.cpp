@@ -8,10 +8,7 @@ namespace TC::World::RemoteConfig {
 
 static const Engine::Registered<RemoteConfigKeyCatalog> registered;
 
-void RemoteConfigKeyCatalog::Describe(Engine::Fields& field) {
-    field("_keys", _keys);
-    field("_conditions", _conditions);
-}
+void RemoteConfigKeyCatalog::Describe(Engine::Fields& field) { FIELDS(field, _keys, _conditions); }
 
 std::vector<const RemoteConfigKey*> RemoteConfigKeyCatalog::Keys() const {
     std::vector<const RemoteConfigKey*> keys;

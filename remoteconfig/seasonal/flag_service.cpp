@@ -26,10 +26,7 @@ void FlagService::Describe(Fields& field) {
     field("seasons", _seasons);
 }
 
-void FlagService::Season::Describe(Fields& field) {
-    field("first", first);
-    field("last", last);
-}
+void FlagService::Season::Describe(Fields& field) { FIELDS(field, first, last); }
 
 bool FlagService::Season::IsNow() const {
     const std::string today = DateText(Clock::LocalNow(), "MM-dd");

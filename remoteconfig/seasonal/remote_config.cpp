@@ -11,10 +11,7 @@ using namespace Engine;
 static const Registered<RemoteConfig> registered;
 
 void RemoteConfig::Describe(Fields& field) {
-    field("m_environmentIdProduction", m_environmentIdProduction);
-    field("m_environmentIdDevelopment", m_environmentIdDevelopment);
-    field("m_appVersion", m_appVersion);
-    field("_holidayDataSetup", _holidayDataSetup);
+    FIELDS(field, m_environmentIdProduction, m_environmentIdDevelopment, m_appVersion, _holidayDataSetup);
 }
 
 void RemoteConfig::OnRegistration() {

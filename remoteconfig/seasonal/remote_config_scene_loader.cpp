@@ -10,10 +10,7 @@ using namespace Engine;
 static const Registered<RemoteConfigSceneLoader> registered;
 
 void RemoteConfigSceneLoader::Describe(Fields& field) {
-    field("m_remoteConfigKey", m_remoteConfigKey);
-    field("m_addressableScene", m_addressableScene);
-    field("_backgroundTexture", _backgroundTexture);
-    field("_backgroundImage", _backgroundImage);
+    FIELDS(field, m_remoteConfigKey, m_addressableScene, _backgroundTexture, _backgroundImage);
     if (!IsWanted()) return;
     // They come along with the scene that this stands in, so that a child sees no change.
     if (auto* picture = Content::Find<Picture>(_backgroundTexture.Key())) field.Needs(*picture);

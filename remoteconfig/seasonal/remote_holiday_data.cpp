@@ -10,22 +10,16 @@ using Holiday = RemoteHolidayData::HolidayType;
 
 static const Registered<RemoteHolidayData> registered;
 
-void RemoteHolidayData::Describe(Fields& field) { field("_holiday", _holiday); }
+void RemoteHolidayData::Describe(Fields& field) { FIELDS(field, _holiday); }
 
 void RemoteHolidayData::SetHoliday(HolidayType holiday) {
     _holiday = holiday;
     OnHolidayChanged.Raise(holiday);
 }
 
-void RemoteHolidayDataSetup::Describe(Fields& field) {
-    field("_remoteHolidayData", _remoteHolidayData);
-    field("_holidayKeyPairs", _holidayKeyPairs);
-}
+void RemoteHolidayDataSetup::Describe(Fields& field) { FIELDS(field, _remoteHolidayData, _holidayKeyPairs); }
 
-void RemoteHolidayDataSetup::HolidayKeyPair::Describe(Fields& field) {
-    field("holiday", holiday);
-    field("key", key);
-}
+void RemoteHolidayDataSetup::HolidayKeyPair::Describe(Fields& field) { FIELDS(field, holiday, key); }
 
 void RemoteHolidayDataSetup::Init() {
     auto& client = *Tidewell::RemoteConfig::Instance();

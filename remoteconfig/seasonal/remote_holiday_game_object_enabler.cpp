@@ -8,15 +8,9 @@ using namespace Engine;
 
 static const Registered<RemoteHolidayGameObjectEnabler> registered;
 
-void RemoteHolidayGameObjectEnabler::Describe(Fields& field) {
-    field("_holidayData", _holidayData);
-    field("_holidays", _holidays);
-}
+void RemoteHolidayGameObjectEnabler::Describe(Fields& field) { FIELDS(field, _holidayData, _holidays); }
 
-void RemoteHolidayGameObjectEnabler::HolidayActivityPair::Describe(Fields& field) {
-    field("holiday", holiday);
-    field("active", active);
-}
+void RemoteHolidayGameObjectEnabler::HolidayActivityPair::Describe(Fields& field) { FIELDS(field, holiday, active); }
 
 void RemoteHolidayGameObjectEnabler::OnFirstFrame() {
     if (!_holidayData) return;

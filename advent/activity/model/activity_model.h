@@ -54,8 +54,7 @@ struct AdventAcceptRule {
 
     template <class Fields>  // Engine::Fields; the rules themselves need no engine
     void Describe(Fields& field) {
-        field("mode", mode);
-        field("values", values);
+        FIELDS(field, mode, values);
     }
 
     std::string Text() const;

@@ -40,11 +40,7 @@ struct AdventHandHint {
 
     template <class Fields>  // Engine::Fields; the rules themselves need no engine
     void Describe(Fields& field) {
-        field("goalId", goalId);
-        field("kind", kind);
-        field("elementId", elementId);
-        field("targetId", targetId);
-        field("step", step);
+        FIELDS(field, goalId, kind, elementId, targetId, step);
     }
 };
 

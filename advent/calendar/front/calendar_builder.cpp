@@ -13,12 +13,7 @@ using namespace Engine;
 static const Registered<AdventCalendarBuilder> registered;
 
 void AdventCalendarBuilder::Describe(Fields& field) {
-    field("_layout", _layout);
-    field("_markersRoot", _markersRoot);
-    field("_windowsRoot", _windowsRoot);
-    field("_windowPrefab", _windowPrefab);
-    field("_bounds", _bounds);
-    field("_zoomHeightFactor", _zoomHeightFactor);
+    FIELDS(field, _layout, _markersRoot, _windowsRoot, _windowPrefab, _bounds, _zoomHeightFactor);
 }
 
 void AdventCalendarBuilder::OnCreated() {

@@ -19,52 +19,16 @@ static const Registered<AdventExteriorLayout> registered;
 void AdventNumbers::Describe(Fields& field) { field.Value(values); }
 
 void AdventExteriorPiece::Describe(Fields& field) {
-    field("name", name);
-    field("sprite", sprite);
-    field("px", px);
-    field("world", world);
-    field("scale", scale);
-    field("flipX", flipX);
-    field("rotation", rotation);
-    field("draw", draw);
-    field("group", group);
-    field("order", order);
-    field("method", method);
-    field("size", size);
-    field("color", color);
+    FIELDS(field, name, sprite, px, world, scale, flipX, rotation, draw, group, order, method, size, color);
 }
 
 void AdventExteriorSpot::Describe(Fields& field) {
-    field("day", day);
-    field("room", room);
-    field("kind", kind);
-    field("px", px);
-    field("world", world);
-    field("closed", closed);
-    field("open", open);
-    field("pictureScale", pictureScale);
-    field("openOffset", openOffset);
-    field("frame", frame);
-    field("frameOffset", frameOffset);
-    field("frameScale", frameScale);
-    field("backing", backing);
-    field("backingOffset", backingOffset);
-    field("backingScale", backingScale);
-    field("shadow", shadow);
-    field("shadowOffset", shadowOffset);
-    field("numberOffset", numberOffset);
-    field("numberHeight", numberHeight);
-    field("spotSize", spotSize);
-    field("opening", opening);
-    field("method", method);
+    FIELDS(field, day, room, kind, px, world, closed, open, pictureScale, openOffset, frame, frameOffset, frameScale,
+           backing, backingOffset, backingScale, shadow, shadowOffset, numberOffset, numberHeight, spotSize, opening,
+           method);
 }
 
-void AdventExteriorLayout::Composite::Describe(Fields& field) {
-    field("sprite", sprite);
-    field("px", px);
-    field("ppu", ppu);
-    field("worldSize", worldSize);
-}
+void AdventExteriorLayout::Composite::Describe(Fields& field) { FIELDS(field, sprite, px, ppu, worldSize); }
 
 void AdventExteriorLayout::Describe(Fields& field) {
     field("composite", _composite);

@@ -26,9 +26,7 @@ static const AtStart reset(&AdventCalendar_Intro::ResetStatics);
 
 void AdventCalendar_Intro::Describe(Fields& field) {
     AdventCalendar_StateBase::Describe(field);
-    field("_attractZoom", _attractZoom);
-    field("_attractHoldSeconds", _attractHoldSeconds);
-    field("_attractEaseSeconds", _attractEaseSeconds);
+    FIELDS(field, _attractZoom, _attractHoldSeconds, _attractEaseSeconds);
 }
 
 // What kind of visit this is

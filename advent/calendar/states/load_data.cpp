@@ -17,9 +17,7 @@ static const Registered<AdventCalendar_LoadData> registered;
 
 void AdventCalendar_LoadData::Describe(Fields& field) {
     AdventCalendar_StateBase::Describe(field);
-    field("_eventSceneReady", _eventSceneReady);
-    field("_intro", _intro);
-    field("_eventDoHouseUnlocked", _eventDoHouseUnlocked);
+    FIELDS(field, _eventSceneReady, _intro, _eventDoHouseUnlocked);
 }
 
 void AdventCalendar_LoadData::OnEnabled() {

@@ -18,10 +18,7 @@ static const Registered<AdventCalendar_ReturnFromHouse> registered;
 
 void AdventCalendar_ReturnFromHouse::Describe(Fields& field) {
     AdventCalendar_StateBase::Describe(field);
-    field("_returnStartZoom", _returnStartZoom);
-    field("_easeOutSeconds", _easeOutSeconds);
-    field("_fadeOutSeconds", _fadeOutSeconds);
-    field("_revealDelaySeconds", _revealDelaySeconds);
+    FIELDS(field, _returnStartZoom, _easeOutSeconds, _fadeOutSeconds, _revealDelaySeconds);
 }
 
 void AdventCalendar_ReturnFromHouse::OnEnabled() {

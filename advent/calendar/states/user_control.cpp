@@ -20,13 +20,8 @@ static const Registered<AdventCalendar_UserControl> registered;
 
 void AdventCalendar_UserControl::Describe(Fields& field) {
     AdventCalendar_StateBase::Describe(field);
-    field("_emptyTappable", _emptyTappable);
-    field("_visitHouseButton", _visitHouseButton);
-    field("_lockedShake", _lockedShake);
-    field("_sfxLockedWobble", _sfxLockedWobble);
-    field("_touchSparklePrefab", _touchSparklePrefab);
-    field("_touchSparkleParent", _touchSparkleParent);
-    field("_helpHandScale", _helpHandScale);
+    FIELDS(field, _emptyTappable, _visitHouseButton, _lockedShake, _sfxLockedWobble, _touchSparklePrefab,
+           _touchSparkleParent, _helpHandScale);
 }
 
 void AdventCalendar_UserControl::OnEnabled() {

@@ -17,12 +17,8 @@ static const Registered<AdventCalendar_WindowTransitionOut> registered;
 
 void AdventCalendar_WindowTransitionOut::Describe(Fields& field) {
     AdventCalendar_StateBase::Describe(field);
-    field("_zoomSeconds", _zoomSeconds);
-    field("_whiteSeconds", _whiteSeconds);
-    field("_visitHouseFadeSeconds", _visitHouseFadeSeconds);
-    field("_houseReadyTimeoutSeconds", _houseReadyTimeoutSeconds);
-    field("_sfxWindowOpen", _sfxWindowOpen);
-    field("_eventDoWindowOpened", _eventDoWindowOpened);
+    FIELDS(field, _zoomSeconds, _whiteSeconds, _visitHouseFadeSeconds, _houseReadyTimeoutSeconds, _sfxWindowOpen,
+           _eventDoWindowOpened);
 }
 
 void AdventCalendar_WindowTransitionOut::OnEnabled() {

@@ -15,20 +15,9 @@ static const Registered<AdventHangingItem> registered;
 static constexpr float Shortest = 0.01f;  // seconds
 
 void AdventHangingItem::Describe(Fields& field) {
-    field("_itemPreview", _itemPreview);
-    field("_string", _string);
-    field("_opening", _opening);
-    field("_openingSize", _openingSize);
-    field("_baubleHeightFill", _baubleHeightFill);
-    field("_baubleWidthFill", _baubleWidthFill);
-    field("_swayDegrees", _swayDegrees);
-    field("_swaySwingSeconds", _swaySwingSeconds);
-    field("_dropHeight", _dropHeight);
-    field("_itemRevealSeconds", _itemRevealSeconds);
-    field("_dropFadeSeconds", _dropFadeSeconds);
-    field("_settleDegrees", _settleDegrees);
-    field("_settleSeconds", _settleSeconds);
-    field("_settleSwings", _settleSwings);
+    FIELDS(field, _itemPreview, _string, _opening, _openingSize, _baubleHeightFill, _baubleWidthFill, _swayDegrees,
+           _swaySwingSeconds, _dropHeight, _itemRevealSeconds, _dropFadeSeconds, _settleDegrees, _settleSeconds,
+           _settleSwings);
 }
 
 void AdventHangingItem::SetOpening(Vec2 middle, Vec2 size) {

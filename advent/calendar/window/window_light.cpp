@@ -10,12 +10,7 @@ using namespace Engine;
 static const Registered<AdventWindowLight> registered;
 
 void AdventWindowLight::Describe(Fields& field) {
-    field("_bloom", _bloom);
-    field("_rays", _rays);
-    field("_bloomAlpha", _bloomAlpha);
-    field("_raysAlpha", _raysAlpha);
-    field("_raysScale", _raysScale);
-    field("_raysDegreesPerSecond", _raysDegreesPerSecond);
+    FIELDS(field, _bloom, _rays, _bloomAlpha, _raysAlpha, _raysScale, _raysDegreesPerSecond);
 }
 
 void AdventWindowLight::ShowAt(float seconds, const AdventWindowEnterPlan& plan, float zoomHalfHeight) {

@@ -9,14 +9,7 @@ using namespace Engine;
 
 static const Registered<AdventWindowResident> registered;
 
-void AdventWindowResident::Describe(Fields& field) {
-    field("_eyes", _eyes);
-    field("_pupils", _pupils);
-    field("_open", _open);
-    field("_shut", _shut);
-    field("_dreams", _dreams);
-    field("_gaze", _gaze);
-}
+void AdventWindowResident::Describe(Fields& field) { FIELDS(field, _eyes, _pupils, _open, _shut, _dreams, _gaze); }
 
 void AdventWindowResident::SetAsleep(bool isAsleep) {
     if (std::exchange(_isAsleep, isAsleep) != isAsleep && _isLiving) Live();

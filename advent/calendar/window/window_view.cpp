@@ -20,33 +20,10 @@ using namespace Engine;
 static const Registered<AdventWindowView> registered;
 
 void AdventWindowView::Describe(Fields& field) {
-    field("_dayNumber", _dayNumber);
-    field("_zoomHalfHeight", _zoomHalfHeight);
-    field("_door", _door);
-    field("_doorOpen", _doorOpen);
-    field("_frame", _frame);
-    field("_backing", _backing);
-    field("_shadow", _shadow);
-    field("_resident", _resident);
-    field("_hanger", _hanger);
-    field("_light", _light);
-    field("_number", _number);
-    field("_glow", _glow);
-    field("_sparkle", _sparkle);
-    field("_todaySparkle", _todaySparkle);
-    field("_tappable", _tappable);
-    field("_tapCollider", _tapCollider);
-    field("_numberLitColor", _numberLitColor);
-    field("_numberMutedColor", _numberMutedColor);
-    field("_asleepColor", _asleepColor);
-    field("_nightColor", _nightColor);
-    field("_softGlowAlpha", _softGlowAlpha);
-    field("_todayGlowAlpha", _todayGlowAlpha);
-    field("_todayGlowScale", _todayGlowScale);
-    field("_todayGlowSeconds", _todayGlowSeconds);
-    field("_hintPulseScale", _hintPulseScale);
-    field("_hintPulseSeconds", _hintPulseSeconds);
-    field("_hintPulseCount", _hintPulseCount);
+    FIELDS(field, _dayNumber, _zoomHalfHeight, _door, _doorOpen, _frame, _backing, _shadow, _resident, _hanger, _light,
+           _number, _glow, _sparkle, _todaySparkle, _tappable, _tapCollider, _numberLitColor, _numberMutedColor,
+           _asleepColor, _nightColor, _softGlowAlpha, _todayGlowAlpha, _todayGlowScale, _todayGlowSeconds,
+           _hintPulseScale, _hintPulseSeconds, _hintPulseCount);
 }
 
 void AdventWindowView::Furnish(const AdventExteriorSpot& spot, int day, float zoomHeightFactor) {

@@ -31,12 +31,7 @@ AdventHouse_TaskActivity::~AdventHouse_TaskActivity() = default;
 
 void AdventHouse_TaskActivity::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
-    field("_sfxTapSoft", _sfxTapSoft);
-    field("_sfxPiece", _sfxPiece);
-    field("_sfxSuccess", _sfxSuccess);
-    field("_sfxDing", _sfxDing);
-    field("_touchSparklePrefab", _touchSparklePrefab);
-    field("_handHeightOfView", _handHeightOfView);
+    FIELDS(field, _sfxTapSoft, _sfxPiece, _sfxSuccess, _sfxDing, _touchSparklePrefab, _handHeightOfView);
 }
 
 void AdventHouse_TaskActivity::OnEnabled() {

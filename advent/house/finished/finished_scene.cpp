@@ -45,9 +45,7 @@ static bool RemoveUnseen(SceneObject& object, const SceneObject* spared) {
 
 void AdventFinishedScene::Describe(Fields& field) {
     _arrangement.Describe(field);
-    field("_tree", _tree);
-    field("_baubles", _baubles);
-    field("_baubleHeight", _baubleHeight);
+    FIELDS(field, _tree, _baubles, _baubleHeight);
 }
 
 void AdventFinishedScene::PlayToItsEnd() {

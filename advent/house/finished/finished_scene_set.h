@@ -39,7 +39,7 @@ public:
 
     static Days CompletedDays(const Core::Profiles::SOProfileAdventData* profile);
 
-    void Describe(Engine::Fields& field) override { field("_readyTimeoutSeconds", _readyTimeoutSeconds); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _readyTimeoutSeconds); }
 
 private:
     struct Arrival {

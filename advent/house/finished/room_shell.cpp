@@ -102,13 +102,7 @@ std::vector<SceneObject*> AdventRoomShell::Band::MarkCopies() const {
 // The shell
 
 void AdventRoomShell::Describe(Fields& field) {
-    field("_width", _width);
-    field("_height", _height);
-    field("_centreX", _centreX);
-    field("_wall", _wall);
-    field("_sideLeft", _sideLeft);
-    field("_sideRight", _sideRight);
-    field("_bands", _bands);
+    FIELDS(field, _width, _height, _centreX, _wall, _sideLeft, _sideRight, _bands);
 }
 
 Box AdventRoomShell::WorldRect() const {

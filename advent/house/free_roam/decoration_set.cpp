@@ -30,11 +30,7 @@ using Mode = AdventHouseEntryMode;
 
 static const Registered<AdventDecorationSet> registered;
 
-void AdventDecorationSet::Describe(Fields& field) {
-    field("_prefab", _prefab);
-    field("_slotArea", _slotArea);
-    field("_houseBounds", _houseBounds);
-}
+void AdventDecorationSet::Describe(Fields& field) { FIELDS(field, _prefab, _slotArea, _houseBounds); }
 
 void AdventDecorationSet::OnCreated() {
     _group = Get<SortingGroup>();

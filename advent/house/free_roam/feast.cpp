@@ -21,13 +21,7 @@ static const Registered<AdventHouseFeast> registered;
 static constexpr std::string_view joy = "celebrate", rest = "idle";
 
 void AdventHouseFeast::Describe(Fields& field) {
-    field("_dusk", _dusk);
-    field("_sparks", _sparks);
-    field("_rocket", _rocket);
-    field("_effectsRoot", _effectsRoot);
-    field("_sfxLight", _sfxLight);
-    field("_sfxRocket", _sfxRocket);
-    field("_rocketEverySeconds", _rocketEverySeconds);
+    FIELDS(field, _dusk, _sparks, _rocket, _effectsRoot, _sfxLight, _sfxRocket, _rocketEverySeconds);
 }
 
 void AdventHouseFeast::LightUp(const Box& litRoom, float seconds) {

@@ -86,22 +86,9 @@ static const Registered<AdventHouse_Finale> registered;
 
 void AdventHouse_Finale::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
-    field("_eventDoHouseUnlocked", _eventDoHouseUnlocked);
-    field("_sfxHouseUnlock", _sfxHouseUnlock);
-    field("_sfxFanfare", _sfxFanfare);
-    field("_pullOutSeconds", _pullOutSeconds);
-    field("_pullOutEase", _pullOutEase);
-    field("_letterboxFadeSeconds", _letterboxFadeSeconds);
-    field("_topDownRoomFadeSeconds", _topDownRoomFadeSeconds);
-    field("_confettiPrefab", _confettiPrefab);
-    field("_confettiScalePerViewHeight", _confettiScalePerViewHeight);
-    field("_rainPrefab", _rainPrefab);
-    field("_rainReferenceHalfHeight", _rainReferenceHalfHeight);
-    field("_rainWidthMargin", _rainWidthMargin);
-    field("_sortingLayer", _sortingLayer);
-    field("_sortingOrder", _sortingOrder);
-    field("_exitTimeoutMarginSeconds", _exitTimeoutMarginSeconds);
-    field("_feast", _feast);
+    FIELDS(field, _eventDoHouseUnlocked, _sfxHouseUnlock, _sfxFanfare, _pullOutSeconds, _pullOutEase,
+           _letterboxFadeSeconds, _topDownRoomFadeSeconds, _confettiPrefab, _confettiScalePerViewHeight, _rainPrefab,
+           _rainReferenceHalfHeight, _rainWidthMargin, _sortingLayer, _sortingOrder, _exitTimeoutMarginSeconds, _feast);
 }
 
 // The house is stored as open at once: whoever quits now finds it open again.

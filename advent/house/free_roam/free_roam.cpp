@@ -22,8 +22,7 @@ static const Registered<AdventHouse_FreeRoam> registered;
 
 void AdventHouse_FreeRoam::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
-    field("_sfxPlace", _sfxPlace);
-    field("_touchSparklePrefab", _touchSparklePrefab);
+    FIELDS(field, _sfxPlace, _touchSparklePrefab);
 }
 
 void AdventHouse_FreeRoam::OnEnabled() {

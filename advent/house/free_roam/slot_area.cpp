@@ -12,12 +12,7 @@ using namespace Engine;
 
 static const Registered<AdventDecorationSlotArea> registered;
 
-void AdventDecorationSlotArea::Describe(Fields& field) {
-    field("_roomsRoot", _roomsRoot);
-    field("_area", _area);
-    field("_margin", _margin);
-    field("_settleSeconds", _settleSeconds);
-}
+void AdventDecorationSlotArea::Describe(Fields& field) { FIELDS(field, _roomsRoot, _area, _margin, _settleSeconds); }
 
 void AdventDecorationSlotArea::Fit(const Box& house) {
     _house = house;

@@ -10,12 +10,7 @@ using namespace Engine;
 static const Registered<AdventDecorateButton> registered;
 
 void AdventDecorateButton::Describe(Fields& field) {
-    field("_button", _button);
-    field("_hud", _hud);
-    field("_cooldownSeconds", _cooldownSeconds);
-    field("_glowScale", _glowScale);
-    field("_glowSeconds", _glowSeconds);
-    field("_glowCount", _glowCount);
+    FIELDS(field, _button, _hud, _cooldownSeconds, _glowScale, _glowSeconds, _glowCount);
     field.Method("UE_Press", this, &AdventDecorateButton::UE_Press);
 }
 

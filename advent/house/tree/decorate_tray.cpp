@@ -16,14 +16,7 @@ using namespace Engine;
 static const Registered<AdventDecorateTray> registered;
 
 void AdventDecorateTray::Describe(Fields& field) {
-    field("_canvas", _canvas);
-    field("_canvasGroup", _canvasGroup);
-    field("_scrollRect", _scrollRect);
-    field("_dropRect", _dropRect);
-    field("_cellPrefab", _cellPrefab);
-    field("_cellSize", _cellSize);
-    field("_minBarHeight", _minBarHeight);
-    field("_fadeSeconds", _fadeSeconds);
+    FIELDS(field, _canvas, _canvasGroup, _scrollRect, _dropRect, _cellPrefab, _cellSize, _minBarHeight, _fadeSeconds);
 }
 
 void AdventDecorateTray::OnCreated() {

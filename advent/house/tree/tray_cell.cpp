@@ -13,9 +13,7 @@ using namespace Engine;
 static const Registered<AdventDecorateTrayCell> registered;
 
 void AdventDecorateTrayCell::Describe(Fields& field) {
-    field("_canvasGroup", _canvasGroup);
-    field("_slot", _slot);
-    field("_mask", _mask);
+    FIELDS(field, _canvasGroup, _slot, _mask);
     field("_item", _picture);
 }
 

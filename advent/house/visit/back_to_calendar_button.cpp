@@ -7,8 +7,7 @@ namespace TC::World::Game::AdventCalendar {
 static const Engine::Registered<AdventBackToCalendarButton> registered;
 
 void AdventBackToCalendarButton::Describe(Engine::Fields& field) {
-    field("_hud", _hud);
-    field("_cooldownSeconds", _cooldownSeconds);
+    FIELDS(field, _hud, _cooldownSeconds);
     field.Method("UE_BackToCalendar", this, &AdventBackToCalendarButton::UE_BackToCalendar);
 }
 

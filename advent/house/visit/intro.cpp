@@ -17,7 +17,7 @@ static const Registered<AdventHouse_Intro> registered;
 
 void AdventHouse_Intro::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
-    field("_fadeOutSeconds", _fadeOutSeconds);
+    FIELDS(field, _fadeOutSeconds);
 }
 
 void AdventHouse_Intro::OnEnabled() {

@@ -28,8 +28,7 @@ static const Registered<AdventHouse_LoadData> registered;
 
 void AdventHouse_LoadData::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
-    field("_eventSceneReady", _eventSceneReady);
-    field("_openedFor", _openedFor);
+    FIELDS(field, _eventSceneReady, _openedFor);
 }
 
 void AdventHouse_LoadData::OnEnabled() {

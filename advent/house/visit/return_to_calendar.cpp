@@ -16,8 +16,7 @@ class AdventHouse_ReturnToCalendar : public AdventHouse_StateBase {
 public:
     void Describe(Fields& field) override {
         AdventHouse_StateBase::Describe(field);
-        field("_fadeInSeconds", _fadeInSeconds);
-        field("_calendarScene", _calendarScene);
+        FIELDS(field, _fadeInSeconds, _calendarScene);
     }
 
     void OnEnabled() override {

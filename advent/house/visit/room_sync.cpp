@@ -56,10 +56,7 @@ std::vector<std::string> AdventHouseRoomSync::Sync(CameraRooms& rooms, const std
 
 static const Registered<AdventHouseRegionAuthoring> registered;
 
-void AdventHouseRegionAuthoring::Describe(Fields& field) {
-    field("_rooms", _rooms);
-    field("_regionHeight", _regionHeight);
-}
+void AdventHouseRegionAuthoring::Describe(Fields& field) { FIELDS(field, _rooms, _regionHeight); }
 
 void AdventHouseRegionAuthoring::OnCreated() {
     std::vector<Ref<AdventHouseRegion>> regions;

@@ -12,11 +12,7 @@ using namespace Engine;
 
 static const Registered<AdventCameraScale> registered;
 
-void AdventCameraScale::Describe(Fields& field) {
-    field("_worldScale", _worldScale);
-    field("_appliedWorldScale", _appliedWorldScale);
-    field("_maxZoomIn", _maxZoomIn);
-}
+void AdventCameraScale::Describe(Fields& field) { FIELDS(field, _worldScale, _appliedWorldScale, _maxZoomIn); }
 
 void AdventCameraScale::OnCreated() {
     if (IsApplied()) return;

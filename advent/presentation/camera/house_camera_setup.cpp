@@ -8,7 +8,7 @@ using namespace Engine;
 
 static const Registered<AdventHouseCameraSetup> registered;
 
-void AdventHouseCameraSetup::Describe(Fields& field) { field("_houseBounds", _houseBounds); }
+void AdventHouseCameraSetup::Describe(Fields& field) { FIELDS(field, _houseBounds); }
 
 void AdventHouseCameraSetup::OnCreated() { ApplyHouseFit(); }
 

@@ -13,12 +13,7 @@ using namespace Engine;
 static const Registered<AdventHouseRegion> registered;
 
 void AdventHouseRegion::Describe(Fields& field) {
-    field("_dayNumber", _dayNumber);
-    field("_rect", _rect);
-    field("_centre", _centre);
-    field("_letterbox", _letterbox);
-    field("_letterboxBlurred", _letterboxBlurred);
-    field("_activity", _activity);
+    FIELDS(field, _dayNumber, _rect, _centre, _letterbox, _letterboxBlurred, _activity);
 }
 
 std::string AdventHouseRegion::RoomId() const { return AdventHouseGrid::RoomId(_dayNumber); }

@@ -12,9 +12,7 @@ using namespace Engine;
 static const Registered<AdventExitButton> registered;
 
 void AdventExitButton::Describe(Fields& field) {
-    field("_appSceneName", _appSceneName);
-    field("_sceneAssetReference", _sceneAssetReference);
-    field("_eventSceneLoad", _eventSceneLoad);
+    FIELDS(field, _appSceneName, _sceneAssetReference, _eventSceneLoad);
     field.Method("UE_TriggerSceneLoad", this, &AdventExitButton::UE_TriggerSceneLoad);
 }
 

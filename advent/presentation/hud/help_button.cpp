@@ -12,13 +12,7 @@ using namespace Engine;
 static const Registered<AdventHelpButton> registered;
 
 void AdventHelpButton::Describe(Fields& field) {
-    field("_button", _button);
-    field("_promptPlayer", _promptPlayer);
-    field("_hud", _hud);
-    field("_cooldownSeconds", _cooldownSeconds);
-    field("_pulseScale", _pulseScale);
-    field("_pulseSeconds", _pulseSeconds);
-    field("_pulseCount", _pulseCount);
+    FIELDS(field, _button, _promptPlayer, _hud, _cooldownSeconds, _pulseScale, _pulseSeconds, _pulseCount);
     field.Method("UE_PlayPrompt", this, &AdventHelpButton::UE_PlayPrompt);
 }
 

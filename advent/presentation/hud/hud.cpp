@@ -9,12 +9,7 @@ using namespace Engine;
 
 static const Registered<AdventHud> registered;
 
-void AdventHud::Describe(Fields& field) {
-    field("_canvasGroup", _canvasGroup);
-    field("_linkedCanvases", _linkedCanvases);
-    field("_zoomButtons", _zoomButtons);
-    field("_fadeSeconds", _fadeSeconds);
-}
+void AdventHud::Describe(Fields& field) { FIELDS(field, _canvasGroup, _linkedCanvases, _zoomButtons, _fadeSeconds); }
 
 bool AdventHud::IsShown() const { return _canvasGroup->takesTouches; }
 

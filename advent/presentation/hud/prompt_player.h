@@ -21,7 +21,7 @@ public:
 
     static std::string KeyOf(const AdventAudioReference& prompt);
     static std::string Describe(const AdventAudioReference& prompt) { return AdventAudio::LogName(prompt); }
-    void Describe(Engine::Fields& field) override { field("_prompt", _prompt); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _prompt); }
 
 private:
     AdventAudioReference _prompt;

@@ -17,21 +17,9 @@ static constexpr float colourSeconds = 0.5f;
 static constexpr float shadowDepth = -4;  // below a button that nobody presses
 
 void AdventUIButton::Describe(Fields& field) {
-    field("_isEnabled", _isEnabled);
-    field("_hideOnAwake", _hideOnAwake);
-    field("_showOnStart", _showOnStart);
-    field("_showStartDelay", _showStartDelay);
-    field("_canUpdateColor", _canUpdateColor);
-    field("_colour", _colour);
-    field("_innerTransform", _innerTransform);
-    field("_shadowTransform", _shadowTransform);
-    field("_shadingUpTransform", _shadingUpTransform);
-    field("_shadingDownTransform", _shadingDownTransform);
-    field("_colorTransforms", _colorTransforms);
-    field("_voClick", _voClick);
-    field("_sfxShow", _sfxShow);
-    field("_sfxPress", _sfxPress);
-    field("_eventPressed", _eventPressed);
+    FIELDS(field, _isEnabled, _hideOnAwake, _showOnStart, _showStartDelay, _canUpdateColor, _colour, _innerTransform,
+           _shadowTransform, _shadingUpTransform, _shadingDownTransform, _colorTransforms, _voClick, _sfxShow,
+           _sfxPress, _eventPressed);
 }
 
 void AdventUIButton::OnCreated() {

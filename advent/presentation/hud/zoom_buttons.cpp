@@ -11,11 +11,7 @@ using namespace Engine;
 static const Registered<AdventZoomButtons> registered;
 
 void AdventZoomButtons::Describe(Fields& field) {
-    field("_zoomInGroup", _zoomInGroup);
-    field("_zoomOutGroup", _zoomOutGroup);
-    field("_limitAlpha", _limitAlpha);
-    field("_sfxZoom", _sfxZoom);
-    field("_shown", _shown);
+    FIELDS(field, _zoomInGroup, _zoomOutGroup, _limitAlpha, _sfxZoom, _shown);
     field.Method("UE_ZoomIn", this, &AdventZoomButtons::UE_ZoomIn);
     field.Method("UE_ZoomOut", this, &AdventZoomButtons::UE_ZoomOut);
 }

@@ -11,20 +11,8 @@ using namespace Engine;
 static const Registered<AdventLetterboxBlurSettings> registered;
 
 void AdventLetterboxBlurSettings::Describe(Fields& field) {
-    field("_style", _style);
-    field("_strength", _strength);
-    field("_featherDistance", _featherDistance);
-    field("_desaturate", _desaturate);
-    field("_brightness", _brightness);
-    field("_tint", _tint);
-    field("_dither", _dither);
-    field("_activityAboveBlur", _activityAboveBlur);
-    field("_includePlayedRoom", _includePlayedRoom);
-    field("_recaptureOnDrop", _recaptureOnDrop);
-    field("_logCaptures", _logCaptures);
-    field("_revealWaitSeconds", _revealWaitSeconds);
-    field("_quality", _quality);
-    field("_alphaFadeShare", _alphaFadeShare);
+    FIELDS(field, _style, _strength, _featherDistance, _desaturate, _brightness, _tint, _dither, _activityAboveBlur,
+           _includePlayedRoom, _recaptureOnDrop, _logCaptures, _revealWaitSeconds, _quality, _alphaFadeShare);
 }
 
 static std::string PassesOf(const AdventLetterboxBlurPlan::BlurSteps& steps) {

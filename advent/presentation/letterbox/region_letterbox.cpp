@@ -14,19 +14,10 @@ using namespace Engine;
 static const Registered<AdventLetterboxShadowSettings> registeredSettings;
 static const Registered<AdventRegionLetterbox> registered;
 
-void AdventLetterboxShadowSettings::Describe(Fields& field) {
-    field("_colour", _colour);
-    field("_widthOfBlockHeight", _widthOfBlockHeight);
-}
+void AdventLetterboxShadowSettings::Describe(Fields& field) { FIELDS(field, _colour, _widthOfBlockHeight); }
 
 void AdventRegionLetterbox::Describe(Fields& field) {
-    field("_top", _top);
-    field("_bottom", _bottom);
-    field("_left", _left);
-    field("_right", _right);
-    field("_overrideShadow", _overrideShadow);
-    field("_shadowColour", _shadowColour);
-    field("_shadowWidthOfHeight", _shadowWidthOfHeight);
+    FIELDS(field, _top, _bottom, _left, _right, _overrideShadow, _shadowColour, _shadowWidthOfHeight);
 }
 
 void AdventRegionLetterbox::OnCreated() {

@@ -21,7 +21,7 @@ using namespace Engine;
 
 static const Registered<AdventDragHandler> registered;
 
-void AdventDragHandler::Describe(Fields& field) { field("_dropMask", _dropMask); }
+void AdventDragHandler::Describe(Fields& field) { FIELDS(field, _dropMask); }
 
 void AdventDragHandler::OnDisabled() { GiveUp(true); }
 

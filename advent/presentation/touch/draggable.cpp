@@ -16,7 +16,7 @@ static const Registered<AdventDraggable> registered;
 void AdventDraggable::Describe(Fields& field) {
     field("_canDrag", CanDrag);
     field("_growOnLift", GrowOnLift);
-    field("_renderers", _renderers);
+    FIELDS(field, _renderers);
 }
 
 void AdventDraggable::OnCreated() {

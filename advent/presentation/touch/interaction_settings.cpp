@@ -13,10 +13,10 @@ using namespace Engine;
 static const Registered<AdventInteractionSettings> registered;
 
 void AdventInteractionSettings::Describe(Fields& field) {
-    field("_tapSlopPx", _tapSlopPx);
+    FIELDS(field, _tapSlopPx);
     field("_minTapTargetCm", MinTapTargetCm);
     field("_pinchPairSeconds", PinchPairSeconds);
-    field("_restingSlopPx", _restingSlopPx);
+    FIELDS(field, _restingSlopPx);
     field("_tapCooldownSeconds", TapCooldownSeconds);
     field("_dropRadiusWorld", DropRadiusWorld);
     field("_returnHomeSeconds", ReturnHomeSeconds);

@@ -12,7 +12,7 @@ using namespace Engine;
 
 static const Registered<AdventTappable> registered;
 
-void AdventTappable::Describe(Fields& field) { field("_logRejectedTaps", _logRejectedTaps); }
+void AdventTappable::Describe(Fields& field) { FIELDS(field, _logRejectedTaps); }
 
 void AdventTappable::OnPointerDown(PointerEvent& event) {
     const auto& camera = AdventStage::Of(*this).cameraControl;

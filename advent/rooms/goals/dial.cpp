@@ -16,21 +16,10 @@ namespace TC::World::Game::AdventCalendar {
 
 static const Registered<AdventDial> registered;
 
-void AdventDialReaction::Describe(Fields& field) {
-    field("from", from);
-    field("to", to);
-    field("steps", steps);
-}
+void AdventDialReaction::Describe(Fields& field) { FIELDS(field, from, to, steps); }
 
 void AdventDial::Describe(Fields& field) {
-    field("_id", _id);
-    field("_hand", _hand);
-    field("_steps", _steps);
-    field("_startStep", _startStep);
-    field("_targetStep", _targetStep);
-    field("_faceCollider", _faceCollider);
-    field("_rimOfFace", _rimOfFace);
-    field("_wrongReactions", _wrongReactions);
+    FIELDS(field, _id, _hand, _steps, _startStep, _targetStep, _faceCollider, _rimOfFace, _wrongReactions);
 }
 
 void AdventDial::Bind(AdventActivityRoom* room) {

@@ -21,12 +21,7 @@ constexpr float ANGLE_EPSILON = 0.01f;
 
 }  // namespace
 
-void AdventDialHand::Describe(Fields& field) {
-    field("_steps", _steps);
-    field("_knob", _knob);
-    field("_tickSfx", _tickSfx);
-    field("_hintSparkle", _hintSparkle);
-}
+void AdventDialHand::Describe(Fields& field) { FIELDS(field, _steps, _knob, _tickSfx, _hintSparkle); }
 
 AdventDraggable* AdventDialHand::Draggable() const { return Get<AdventDraggable>(); }
 

@@ -31,31 +31,12 @@ constexpr float TOOL_FILL_SECONDS = 0.4f;
 
 }  // namespace
 
-void AdventReceivedVisual::Describe(Fields& field) {
-    field("id", id);
-    field("visual", visual);
-}
+void AdventReceivedVisual::Describe(Fields& field) { FIELDS(field, id, visual); }
 
 void AdventDropSlot::Describe(Fields& field) {
-    field("_id", _id);
-    field("_accept", _accept);
-    field("_mode", _mode);
-    field("_capacity", _capacity);
-    field("_callsTool", _callsTool);
-    field("_ghost", _ghost);
-    field("_collider", _collider);
-    field("_tapAreaGrowth", _tapAreaGrowth);
-    field("_snapPoints", _snapPoints);
-    field("_snapScale", _snapScale);
-    field("_receivedVisuals", _receivedVisuals);
-    field("_fillFrames", _fillFrames);
-    field("_fillRenderer", _fillRenderer);
-    field("_fillFrameShifts", _fillFrameShifts);
-    field("_fillFramesDrawPieces", _fillFramesDrawPieces);
-    field("_acceptLines", _acceptLines);
-    field("_acceptReaction", _acceptReaction);
-    field("_filledReaction", _filledReaction);
-    field("_leftEmptyReaction", _leftEmptyReaction);
+    FIELDS(field, _id, _accept, _mode, _capacity, _callsTool, _ghost, _collider, _tapAreaGrowth, _snapPoints,
+           _snapScale, _receivedVisuals, _fillFrames, _fillRenderer, _fillFrameShifts, _fillFramesDrawPieces,
+           _acceptLines, _acceptReaction, _filledReaction, _leftEmptyReaction);
 }
 
 void AdventDropSlot::OnCreated() {

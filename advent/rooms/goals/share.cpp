@@ -29,27 +29,11 @@ Drawable* RendererOf(const AdventActivityElement& piece) { return piece.Body() ?
 
 }  // namespace
 
-void AdventShareCutSet::Describe(Fields& field) {
-    field("pieces", pieces);
-    field("elements", elements);
-    field("takenFrames", takenFrames);
-    field("takenFrameShifts", takenFrameShifts);
-}
+void AdventShareCutSet::Describe(Fields& field) { FIELDS(field, pieces, elements, takenFrames, takenFrameShifts); }
 
 void AdventShare::Describe(Fields& field) {
-    field("_pie", _pie);
-    field("_cutter", _cutter);
-    field("_plates", _plates);
-    field("_cuts", _cuts);
-    field("_tooManyLine", _tooManyLine);
-    field("_tooFewLine", _tooFewLine);
-    field("_tooManyReaction", _tooManyReaction);
-    field("_fadeSeconds", _fadeSeconds);
-    field("_tooManyDelaySeconds", _tooManyDelaySeconds);
-    field("_tooFewDelaySeconds", _tooFewDelaySeconds);
-    field("_returnSeconds", _returnSeconds);
-    field("_pieDrawsPieces", _pieDrawsPieces);
-    field("_awayDistance", _awayDistance);
+    FIELDS(field, _pie, _cutter, _plates, _cuts, _tooManyLine, _tooFewLine, _tooManyReaction, _fadeSeconds,
+           _tooManyDelaySeconds, _tooFewDelaySeconds, _returnSeconds, _pieDrawsPieces, _awayDistance);
 }
 
 AdventShareModel AdventShare::ToModel() const {

@@ -16,17 +16,10 @@ constexpr float ALPHA_EPSILON = 0.001f;
 
 }  // namespace
 
-void AdventStageReaction::Describe(Fields& field) {
-    field("count", count);
-    field("steps", steps);
-}
+void AdventStageReaction::Describe(Fields& field) { FIELDS(field, count, steps); }
 
 void AdventTapGoal::Describe(Fields& field) {
-    field("_requiredTaps", _requiredTaps);
-    field("_stages", _stages);
-    field("_stageDelaySeconds", _stageDelaySeconds);
-    field("_stageReactions", _stageReactions);
-    field("_completeReaction", _completeReaction);
+    FIELDS(field, _requiredTaps, _stages, _stageDelaySeconds, _stageReactions, _completeReaction);
 }
 
 std::string AdventTapGoal::Id() const {

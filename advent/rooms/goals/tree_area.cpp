@@ -17,13 +17,7 @@ namespace TC::World::Game::AdventCalendar {
 static const Registered<AdventTreeArea> registered;
 
 void AdventTreeArea::Describe(Fields& field) {
-    field("_id", _id);
-    field("_renderer", _renderer);
-    field("_shape", _shape);
-    field("_baubles", _baubles);
-    field("_hintSparkle", _hintSparkle);
-    field("_baubleHeight", _baubleHeight);
-    field("_settleSeconds", _settleSeconds);
+    FIELDS(field, _id, _renderer, _shape, _baubles, _hintSparkle, _baubleHeight, _settleSeconds);
 }
 
 void AdventTreeArea::OnCreated() {

@@ -19,11 +19,7 @@ namespace TC::World::Game::AdventCalendar {
 
 static const Registered<AdventDecoration> registered;
 
-void AdventDecoration::Describe(Fields& field) {
-    field("_renderer", _renderer);
-    field("_collider", _collider);
-    field("_draggable", _draggable);
-}
+void AdventDecoration::Describe(Fields& field) { FIELDS(field, _renderer, _collider, _draggable); }
 
 void AdventDecoration::Setup(Ref<AdventItem> item) {
     _item = std::move(item);

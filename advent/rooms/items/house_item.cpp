@@ -34,22 +34,9 @@ AdventHintGlow AdventHintGlow::Timing(float sparkleSeconds) {
 }
 
 void AdventHouseItem::Describe(Fields& field) {
-    field("_renderer", _renderer);
-    field("_collider", _collider);
-    field("_tappable", _tappable);
-    field("_draggable", _draggable);
-    field("_labelBand", _labelBand);
-    field("_keepAuthoredCollider", _keepAuthoredCollider);
-    field("_hopHeight", _hopHeight);
-    field("_hopSeconds", _hopSeconds);
-    field("_idleMinSeconds", _idleMinSeconds);
-    field("_idleMaxSeconds", _idleMaxSeconds);
-    field("_hintSparkle", _hintSparkle);
-    field("_hintGlow", _hintGlow);
-    field("_bouncePunch", _bouncePunch);
-    field("_bounceSeconds", _bounceSeconds);
-    field("_wobbleDegrees", _wobbleDegrees);
-    field("_wobbleSeconds", _wobbleSeconds);
+    FIELDS(field, _renderer, _collider, _tappable, _draggable, _labelBand, _keepAuthoredCollider, _hopHeight,
+           _hopSeconds, _idleMinSeconds, _idleMaxSeconds, _hintSparkle, _hintGlow, _bouncePunch, _bounceSeconds,
+           _wobbleDegrees, _wobbleSeconds);
 }
 
 void AdventHouseItem::OnCreated() {

@@ -9,15 +9,8 @@ namespace TC::World::Game::AdventCalendar {
 static const Registered<AdventLineup> registered;
 
 void AdventLineup::Describe(Fields& field) {
-    field("_members", _members);
-    field("_placedBeatSeconds", _placedBeatSeconds);
-    field("_magicFadeSeconds", _magicFadeSeconds);
-    field("_celebrateFadeSeconds", _celebrateFadeSeconds);
-    field("_celebrateHoldSeconds", _celebrateHoldSeconds);
-    field("_handGap", _handGap);
-    field("_handGapTolerance", _handGapTolerance);
-    field("_baselineTolerance", _baselineTolerance);
-    field("_handAlpha", _handAlpha);
+    FIELDS(field, _members, _placedBeatSeconds, _magicFadeSeconds, _celebrateFadeSeconds, _celebrateHoldSeconds,
+           _handGap, _handGapTolerance, _baselineTolerance, _handAlpha);
 }
 
 std::vector<AdventLineupPoses*> AdventLineup::Members() const {

@@ -18,17 +18,10 @@ namespace Rules = AdventLineupPoseRules;
 
 void AdventLineupPosePicture::Describe(Fields& field) {
     field("sprite", picture);
-    field("clip", clip);
-    field("offset", offset);
+    FIELDS(field, clip, offset);
 }
 
-void AdventLineupPoses::Describe(Fields& field) {
-    field("_fade", _fade);
-    field("_role", _role);
-    field("_idle", _idle);
-    field("_magic", _magic);
-    field("_celebrate", _celebrate);
-}
+void AdventLineupPoses::Describe(Fields& field) { FIELDS(field, _fade, _role, _idle, _magic, _celebrate); }
 
 void AdventLineupPoses::OnCreated() {
     if (!_fade) _fade = Object().GetInChildren<AdventTwoFrameFade>(true);

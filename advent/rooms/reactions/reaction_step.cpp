@@ -70,16 +70,7 @@ std::string AdventReactionStep::Text() const {
 }
 
 void AdventReactionStep::Describe(Fields& field) {
-    field("kind", kind);
-    field("target", target);
-    field("atSeconds", atSeconds);
-    field("durationSeconds", durationSeconds);
-    field("ease", ease);
-    field("value", value);
-    field("amount", amount);
-    field("path", path);
-    field("audio", audio);
-    field("particles", particles);
+    FIELDS(field, kind, target, atSeconds, durationSeconds, ease, value, amount, path, audio, particles);
 }
 
 }  // namespace TC::World::Game::AdventCalendar

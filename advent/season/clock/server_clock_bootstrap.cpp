@@ -17,7 +17,7 @@ using namespace Engine;
 static const Registered<AdventServerClockBootstrap> registered;
 
 void AdventServerClockBootstrap::Describe(Fields& field) {
-    field("_verboseLogging", _verboseLogging);
+    FIELDS(field, _verboseLogging);
     field.Method("DebugFetchNow", this, &AdventServerClockBootstrap::DebugFetchNow);
 }
 

@@ -11,25 +11,10 @@ using Lineup = AdventActivityLineup::Activities;
 static const Engine::Registered<AdventCalendarConfig> registered;
 
 void AdventCalendarConfig::Describe(Engine::Fields& field) {
-    field("_seasonId", _seasonId);
-    field("_startDate", _startDate);
-    field("_days", _days);
-    field("_allItems", _allItems);
-    field("_activities", _activities);
-    field("_noRewardWindowPicture", _noRewardWindowPicture);
-    field("_freePlayOneOfEach", _freePlayOneOfEach);
-    field("_freePlayFixedProps", _freePlayFixedProps);
-    field("_voIntroWelcome", _voIntroWelcome);
-    field("_voIntroTapWindow", _voIntroTapWindow);
-    field("_voNewWindow", _voNewWindow);
-    field("_newWindowChance", _newWindowChance);
-    field("_voWindowLocked", _voWindowLocked);
-    field("_voDayComplete", _voDayComplete);
-    field("_voFreePlayDragCharacters", _voFreePlayDragCharacters);
-    field("_voCelebrateMerryChristmas", _voCelebrateMerryChristmas);
-    field("_voActivityEncourage", _voActivityEncourage);
-    field("_voPraisePool", _voPraisePool);
-    field("_voRewardPool", _voRewardPool);
+    FIELDS(field, _seasonId, _startDate, _days, _allItems, _activities, _noRewardWindowPicture, _freePlayOneOfEach,
+           _freePlayFixedProps, _voIntroWelcome, _voIntroTapWindow, _voNewWindow, _newWindowChance, _voWindowLocked,
+           _voDayComplete, _voFreePlayDragCharacters, _voCelebrateMerryChristmas, _voActivityEncourage, _voPraisePool,
+           _voRewardPool);
 }
 
 const AdventDayEntry* AdventCalendarConfig::DayEntry(int day) const {

@@ -7,12 +7,7 @@ namespace TC::World::Game::AdventCalendar {
 
 using Engine::Format;
 
-void AdventDayEntry::Describe(Engine::Fields& field) {
-    field("dayNumber", dayNumber);
-    field("activity", activity);
-    field("rewardItem", rewardItem);
-    field("_keepsNoReward", _keepsNoReward);
-}
+void AdventDayEntry::Describe(Engine::Fields& field) { FIELDS(field, dayNumber, activity, rewardItem, _keepsNoReward); }
 
 AdventItem* AdventDayEntry::Reward() const {
     if (rewardItem) return rewardItem.Get();
@@ -37,15 +32,9 @@ AdventDayEntry AdventDayEntry::WithActivity(AdventActivity* played) const {
 static std::string_view NameOr(const std::string& name) { return name.empty() ? "nothing" : std::string_view(name); }
 
 std::string AdventFreePlayKeeper::ToString() const { return Format("{0} from day {1}", NameOr(character), day); }
-void AdventFreePlayKeeper::Describe(Engine::Fields& field) {
-    field("character", character);
-    field("day", day);
-}
+void AdventFreePlayKeeper::Describe(Engine::Fields& field) { FIELDS(field, character, day); }
 
 std::string AdventFreePlayFixedProp::ToString() const { return Format("day {0} {1}", day, NameOr(path)); }
-void AdventFreePlayFixedProp::Describe(Engine::Fields& field) {
-    field("day", day);
-    field("path", path);
-}
+void AdventFreePlayFixedProp::Describe(Engine::Fields& field) { FIELDS(field, day, path); }
 
 }  // namespace TC::World::Game::AdventCalendar

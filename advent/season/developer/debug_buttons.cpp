@@ -12,17 +12,8 @@ using namespace Engine;
 static const Registered<AdventDebugResetButton, AdventDebugUnlockAllButton> registered;
 
 void AdventDebugButton::Describe(Fields& field) {
-    field("_button", _button);
-    field("_hitArea", _hitArea);
-    field("_visual", _visual);
-    field("_disc", _disc);
-    field("_icon", _icon);
-    field("_unlockService", _unlockService);
-    field("_minTapCm", _minTapCm);
-    field("_minUnits", _minUnits);
-    field("_maxUnits", _maxUnits);
-    field("_punchScale", _punchScale);
-    field("_punchSeconds", _punchSeconds);
+    FIELDS(field, _button, _hitArea, _visual, _disc, _icon, _unlockService, _minTapCm, _minUnits, _maxUnits,
+           _punchScale, _punchSeconds);
 }
 
 void AdventDebugButton::OnCreated() {
@@ -64,8 +55,7 @@ void AdventDebugButton::Punch() {
 
 void AdventDebugResetButton::Describe(Fields& field) {
     AdventDebugButton::Describe(field);
-    field("_discColour", _discColour);
-    field("_iconColour", _iconColour);
+    FIELDS(field, _discColour, _iconColour);
 }
 
 void AdventDebugResetButton::Press() {
@@ -83,12 +73,7 @@ void AdventDebugResetButton::Press() {
 
 void AdventDebugUnlockAllButton::Describe(Fields& field) {
     AdventDebugButton::Describe(field);
-    field("_offSprite", _offSprite);
-    field("_onSprite", _onSprite);
-    field("_offDiscColour", _offDiscColour);
-    field("_onDiscColour", _onDiscColour);
-    field("_offIconColour", _offIconColour);
-    field("_onIconColour", _onIconColour);
+    FIELDS(field, _offSprite, _onSprite, _offDiscColour, _onDiscColour, _offIconColour, _onIconColour);
 }
 
 void AdventDebugUnlockAllButton::OnLateUpdate() {

@@ -15,10 +15,7 @@ static bool hasWritten;  // once in each run of the app: what is played afterwar
 static const AtStart reset([] { hasWritten = false; });
 
 void AdventDebugLevers::Describe(Fields& field) {
-    field("_unlockService", _unlockService);
-    field("_eventDoWindowOpened", _eventDoWindowOpened);
-    field("_eventDoItemCollected", _eventDoItemCollected);
-    field("_eventDoDayCompleted", _eventDoDayCompleted);
+    FIELDS(field, _unlockService, _eventDoWindowOpened, _eventDoItemCollected, _eventDoDayCompleted);
 }
 
 void AdventDebugLevers::OnCreated() {

@@ -10,28 +10,13 @@ namespace TC::World::Game::AdventCalendar {
 
 static const Engine::Registered<AdventDebugSettings> registered;
 
-void AdventDayActivityOverride::Describe(Engine::Fields& field) {
-    field("day", day);
-    field("activity", activity);
-}
+void AdventDayActivityOverride::Describe(Engine::Fields& field) { FIELDS(field, day, activity); }
 
 void AdventDebugSettings::Describe(Engine::Fields& field) {
-    field("_overrideUnlockedDay", _overrideUnlockedDay);
-    field("_forcedUnlockedDay", _forcedUnlockedDay);
-    field("_ignoreRemoteConfig", _ignoreRemoteConfig);
-    field("_ignoreServerClock", _ignoreServerClock);
-    field("_simulateNeverAnchored", _simulateNeverAnchored);
-    field("_forceHouseUnlocked", _forceHouseUnlocked);
-    field("_skipTransitions", _skipTransitions);
-    field("_resetAdventProfileOnPlay", _resetAdventProfileOnPlay);
-    field("_completeDaysBeforeFinaleOnPlay", _completeDaysBeforeFinaleOnPlay);
-    field("_collectAllItemsOnPlay", _collectAllItemsOnPlay);
-    field("_editorSelectedDay", _editorSelectedDay);
-    field("_editorHouseEntryMode", _editorHouseEntryMode);
-    field("_hideActivityDisplays", _hideActivityDisplays);
-    field("_letterboxStyle", _letterboxStyle);
-    field("_overrideDayActivities", _overrideDayActivities);
-    field("_dayActivityOverrides", _dayActivityOverrides);
+    FIELDS(field, _overrideUnlockedDay, _forcedUnlockedDay, _ignoreRemoteConfig, _ignoreServerClock,
+           _simulateNeverAnchored, _forceHouseUnlocked, _skipTransitions, _resetAdventProfileOnPlay,
+           _completeDaysBeforeFinaleOnPlay, _collectAllItemsOnPlay, _editorSelectedDay, _editorHouseEntryMode,
+           _hideActivityDisplays, _letterboxStyle, _overrideDayActivities, _dayActivityOverrides);
 }
 
 bool AdventDebugSettings::Lever(bool isPulled) { return AdventLog::DebugToolsAllowed && isPulled; }

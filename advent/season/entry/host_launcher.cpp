@@ -19,9 +19,7 @@ bool AdventHostLauncherRules::AnyLoaded(const std::vector<std::string>& sceneNam
 }
 
 void AdventHostLauncher::Describe(Fields& field) {
-    field("_eventSceneDoLoad", _eventSceneDoLoad);
-    field("_calendarScene", _calendarScene);
-    field("_adventSceneNames", _adventSceneNames);
+    FIELDS(field, _eventSceneDoLoad, _calendarScene, _adventSceneNames);
 }
 
 Task<> AdventHostLauncher::Open() {

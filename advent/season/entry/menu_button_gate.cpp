@@ -28,7 +28,7 @@ void ButtonLook::ApplyTo(CanvasGroup* canvasGroup, Rect* layoutElement) const {
     if (layoutElement) layoutElement->ignoresLayout = IgnoreLayout;
 }
 
-void AdventMenuButtonGate::Describe(Fields& field) { field("_enabledKey", _enabledKey); }
+void AdventMenuButtonGate::Describe(Fields& field) { FIELDS(field, _enabledKey); }
 
 template <class T>
 T& AdventMenuButtonGate::GetOrAdd() {

@@ -20,18 +20,8 @@ using Tidewell::VorUziv::Core::Loading::SceneLoadOptions;
 static const Registered<AdventTitleButton> registered;
 
 void AdventTitleButton::Describe(Fields& field) {
-    field("_keySet", _keySet);
-    field("_profile", _profile);
-    field("_canvasGroup", _canvasGroup);
-    field("_image", _image);
-    field("_comingSoonSprite", _comingSoonSprite);
-    field("_unlockedSprite", _unlockedSprite);
-    field("_menuClosedState", _menuClosedState);
-    field("_calendarScene", _calendarScene);
-    field("_eventSceneDoLoad", _eventSceneDoLoad);
-    field("_hostScene", _hostScene);
-    field("_audioBus", _audioBus);
-    field("_sfxTap", _sfxTap);
+    FIELDS(field, _keySet, _profile, _canvasGroup, _image, _comingSoonSprite, _unlockedSprite, _menuClosedState,
+           _calendarScene, _eventSceneDoLoad, _hostScene, _audioBus, _sfxTap);
     field.Method("UE_OnPressed", this, &AdventTitleButton::UE_OnPressed);
     field.Method("UE_OnDebugPressed", this, &AdventTitleButton::UE_OnDebugPressed);
 }

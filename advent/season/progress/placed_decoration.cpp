@@ -6,13 +6,9 @@
 
 namespace TC::World::Core::Profiles {
 
-void AdventPlacedDecoration::Describe(Engine::Fields& field) {
-    field("itemId", itemId);
-    field("x", x);
-    field("y", y);
-}
+void AdventPlacedDecoration::Describe(Engine::Fields& field) { FIELDS(field, itemId, x, y); }
 
-void AdventPlacedDecorationListWrapper::Describe(Engine::Fields& field) { field("items", items); }
+void AdventPlacedDecorationListWrapper::Describe(Engine::Fields& field) { FIELDS(field, items); }
 
 AdventPlacedDecoration::List AdventPlacedDecoration::PlacedLast(List items, const AdventPlacedDecoration& placed) {
     if (placed.itemId.empty()) return items;

@@ -21,13 +21,8 @@ static bool Contains(const std::vector<T>& list, const auto& value) {
 }
 
 void SOProfileAdventData::Describe(Fields& field) {
-    field("_eventDataLoaded", _eventDataLoaded);
-    field("_eventDataUpdated", _eventDataUpdated);
-    field("_doHwmServer", _doHwmServer);
-    field("_doWindowOpened", _doWindowOpened);
-    field("_doDayCompleted", _doDayCompleted);
-    field("_doItemCollected", _doItemCollected);
-    field("_doHouseUnlocked", _doHouseUnlocked);
+    FIELDS(field, _eventDataLoaded, _eventDataUpdated, _doHwmServer, _doWindowOpened, _doDayCompleted, _doItemCollected,
+           _doHouseUnlocked);
 }
 
 void SOProfileAdventData::OnEnabled() {

@@ -8,8 +8,7 @@ namespace TC::World::Game::AdventCalendar {
 static const Engine::Registered<AdventDevModeSwitch> registered;
 
 void AdventDevModeSwitch::Describe(Engine::Fields& field) {
-    field("_square", _square);
-    field("_menuClosedState", _menuClosedState);
+    FIELDS(field, _square, _menuClosedState);
     field.Method("UE_OnPressed", this, &AdventDevModeSwitch::UE_OnPressed);
 }
 

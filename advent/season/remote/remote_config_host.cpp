@@ -18,11 +18,7 @@ static Ref<AdventRemoteConfigHost> active;
 static const AtStart reset([] { active = nullptr; });
 
 void AdventRemoteConfigHost::Describe(Fields& field) {
-    field("_platformProfiles", _platformProfiles);
-    field("_catalog", _catalog);
-    field("_maxAgeMinutes", _maxAgeMinutes);
-    field("_timeoutSeconds", _timeoutSeconds);
-    field("_verboseLogging", _verboseLogging);
+    FIELDS(field, _platformProfiles, _catalog, _maxAgeMinutes, _timeoutSeconds, _verboseLogging);
 }
 
 void AdventRemoteConfigHost::OnCreated() {

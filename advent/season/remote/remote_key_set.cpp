@@ -8,15 +8,8 @@ namespace TC::World::Game::AdventCalendar {
 static const Engine::Registered<AdventRemoteKeySet> registered;
 
 void AdventRemoteKeySet::Describe(Engine::Fields& field) {
-    field("_enabled", _enabled);
-    field("_seasonId", _seasonId);
-    field("_startDate", _startDate);
-    field("_maxUnlockedDay", _maxUnlockedDay);
-    field("_minUnlockedDay", _minUnlockedDay);
-    field("_disabledDays", _disabledDays);
-    field("_forceHouseUnlocked", _forceHouseUnlocked);
-    field("_timezone", _timezone);
-    field("_development", _development);
+    FIELDS(field, _enabled, _seasonId, _startDate, _maxUnlockedDay, _minUnlockedDay, _disabledDays, _forceHouseUnlocked,
+           _timezone, _development);
 }
 
 std::array<const RemoteConfig::RemoteConfigKey*, 8> AdventRemoteKeySet::All() const {

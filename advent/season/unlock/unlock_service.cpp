@@ -23,11 +23,7 @@ static T& Need(T* asset, std::string_view what) {
     return asset ? *asset : throw std::runtime_error(Format("the game data has no {0}", what));
 }
 
-void AdventUnlockService::Describe(Fields& field) {
-    field("_gameData", _gameData);
-    field("_eventDoHwmServer", _eventDoHwmServer);
-    field("_anchorWaitSeconds", _anchorWaitSeconds);
-}
+void AdventUnlockService::Describe(Fields& field) { FIELDS(field, _gameData, _eventDoHwmServer, _anchorWaitSeconds); }
 
 Task<> AdventUnlockService::RefreshAndResolve(std::string trigger) {
     const Task<bool> values = AdventRemoteConfig.RefreshAsync(ValuesMaxAgeMinutes, trigger);

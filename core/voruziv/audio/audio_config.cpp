@@ -27,24 +27,14 @@ int AudioPlayCounter::GetCount(std::string_view key) {
     return found == counts.end() ? 0 : found->second;
 }
 
-void AudioConfigAudioReference::Describe(Fields& field) {
-    field("key", key);
-    field("assetReference", assetReference);
-}
+void AudioConfigAudioReference::Describe(Fields& field) { FIELDS(field, key, assetReference); }
 
-void AudioManner::Describe(Fields& field) {
-    field("_volumeScale", _volumeScale);
-    field("_group", _group);
-    field("_loop", _loop);
-    field("_cannotOverride", _cannotOverride);
-    field("_canOverlap", _canOverlap);
-}
+void AudioManner::Describe(Fields& field) { FIELDS(field, _volumeScale, _group, _loop, _cannotOverride, _canOverlap); }
 
 void AudioConfig::Describe(Fields& field) {
-    field("_audioReferences", _audioReferences);
-    field("_audioClips", _audioClips);
+    FIELDS(field, _audioReferences, _audioClips);
     AudioManner::Describe(field);
-    field("random", random);
+    FIELDS(field, random);
 }
 
 void AudioConfig::OnEnabled() {

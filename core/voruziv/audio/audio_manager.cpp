@@ -11,13 +11,7 @@ using namespace Engine;
 
 static const Registered<AudioManager> registered;
 
-void AudioManager::Describe(Fields& field) {
-    field("_audioBus", _audioBus);
-    field("_debug", _debug);
-    field("_musicVolume", _musicVolume);
-    field("_sfxVolume", _sfxVolume);
-    field("_voVolume", _voVolume);
-}
+void AudioManager::Describe(Fields& field) { FIELDS(field, _audioBus, _debug, _musicVolume, _sfxVolume, _voVolume); }
 
 void AudioManager::OnCreated() {
     AudioLocalizationHelper::Init();

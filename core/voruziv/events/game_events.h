@@ -26,10 +26,7 @@ class GameEvent_AssetReference : public GameEventBase<Engine::AssetReference> {}
 template <class T, class Channel>
 class GameEventListenerBase : public Engine::Component, public IGameEventListener<T> {
 public:
-    void Describe(Engine::Fields& field) override {
-        field("_gameEvent", _gameEvent);
-        field("_response", _response);
-    }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _gameEvent, _response); }
     void OnEnabled() override {
         if (_gameEvent) _gameEvent->RegisterListener(this);
     }

@@ -17,11 +17,9 @@ void LoadingAnimation_AnimationEventHandler::Describe(Fields& field) {
 }
 
 void LoadingAnimation::Describe(Fields& field) {
-    field("_debug", _debug);
-    field("_canvas", _canvas);
+    FIELDS(field, _debug, _canvas);
     field("_animationEventHandler", _animationEventHandler, "_animationEventsHandler");
-    field("_eventLoadingAnimationReady", _eventLoadingAnimationReady);
-    field("_eventLoadingAnimationComplete", _eventLoadingAnimationComplete);
+    FIELDS(field, _eventLoadingAnimationReady, _eventLoadingAnimationComplete);
     field.Method("E_ShowLoading", this, &LoadingAnimation::E_ShowLoading);
     field.Method("E_HideLoading", this, &LoadingAnimation::E_HideLoading);
     field.Method("RaiseShowComplete", this, &LoadingAnimation::RaiseShowComplete);

@@ -13,10 +13,7 @@ std::string SceneLoadOptions::ToString() const {
 }
 
 void SceneLoadOptions::Describe(Fields& field) {
-    field("_showLoadingScene", _showLoadingScene);
-    field("_autoShowSceneWhenReady", _autoShowSceneWhenReady);
-    field("_removePreviousScenes", _removePreviousScenes);
-    field("_isActiveScene", _isActiveScene);
+    FIELDS(field, _showLoadingScene, _autoShowSceneWhenReady, _removePreviousScenes, _isActiveScene);
 }
 
 void SceneVariant::SetReferences(AssetReferenceScene full, AssetReferenceScene kidsPlus) {
@@ -24,10 +21,7 @@ void SceneVariant::SetReferences(AssetReferenceScene full, AssetReferenceScene k
     SetKidsPlusScene(std::move(kidsPlus));
 }
 
-void SceneVariant::Describe(Fields& field) {
-    field("_fullScene", _fullScene);
-    field("_kidsPlusScene", _kidsPlusScene);
-}
+void SceneVariant::Describe(Fields& field) { FIELDS(field, _fullScene, _kidsPlusScene); }
 
 class EditorColdStartup : public Engine::Component {};  // only marks a scene that authors start on its own
 

@@ -80,10 +80,7 @@ public:
 template <auto Requested, class Channel, class... Values>
 class SceneEventListener : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override {
-        field("_eventSceneLoad", _eventSceneLoad);
-        field("onEventSceneLoadRaised", onEventSceneLoadRaised);
-    }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _eventSceneLoad, onEventSceneLoadRaised); }
     void OnEnabled() override {
         if (_eventSceneLoad) Listen(_eventSceneLoad.Get()->*Requested, &SceneEventListener::OnResponse);
     }

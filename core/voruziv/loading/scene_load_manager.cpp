@@ -14,12 +14,8 @@ static const Registered<SceneLoadManager> registered;
 const SceneLoadOptions SceneLoadManager::DEFAULT_LOAD_OPTIONS(true, false, true, true);
 
 void SceneLoadManager::Describe(Fields& field) {
-    field("_eventLoadingStarted", _eventLoadingStarted);
-    field("_eventLoadingComplete", _eventLoadingComplete);
-    field("_eventUnloadingComplete", _eventUnloadingComplete);
-    field("_eventHideLoadingAnimation", _eventHideLoadingAnimation);
-    field("_eventShowLoadingAnimation", _eventShowLoadingAnimation);
-    field("_debug", _debug);
+    FIELDS(field, _eventLoadingStarted, _eventLoadingComplete, _eventUnloadingComplete, _eventHideLoadingAnimation,
+           _eventShowLoadingAnimation, _debug);
     field.Method("E_OnSceneLoad", this, &SceneLoadManager::E_OnSceneLoad);
     field.Method("E_OnSceneUnload", this, &SceneLoadManager::E_OnSceneUnload);
     field.Method("E_OnSceneReady", this, &SceneLoadManager::E_OnSceneReady);

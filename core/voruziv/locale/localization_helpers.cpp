@@ -30,9 +30,7 @@ const AtStart reset([] { state = {}; });
 std::string LocalizationTableNames::FILE_NAME = "so-localization-table-names";
 
 void LocalizationTableNames::Describe(Fields& field) {
-    field("_audioAssetTable", _audioAssetTable);
-    field("_lipSyncAssetTable", _lipSyncAssetTable);
-    field("_copyStringTable", _copyStringTable);
+    FIELDS(field, _audioAssetTable, _lipSyncAssetTable, _copyStringTable);
 }
 
 LocalizationTableNames* LocalizationTableNames::activeConfig() {

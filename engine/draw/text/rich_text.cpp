@@ -127,12 +127,7 @@ private:
 
 }  // namespace
 
-void LetterLook::Describe(Fields& field) {
-    field("outline", outline);
-    field("outlineColor", outlineColor);
-    field("glow", glow);
-    field("glowColor", glowColor);
-}
+void LetterLook::Describe(Fields& field) { FIELDS(field, outline, outlineColor, glow, glowColor); }
 
 std::vector<TextRun> TakeApart(std::string_view text) { return Reader(text).Read(); }
 

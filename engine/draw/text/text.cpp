@@ -69,18 +69,8 @@ void DrawPictures(Painter& painter, const std::vector<TextLetter>& letters) {
 }  // namespace
 
 void Text::Describe(Fields& field) {
-    field("text", text);
-    field("font", font);
-    field("size", size);
-    field("smallest", smallest);
-    field("align", align);
-    field("vertical", vertical);
-    field("wraps", wraps);
-    field("hasTags", hasTags);
-    field("lineSpacing", lineSpacing);
-    field("letterSpacing", letterSpacing);
-    field("letterLook", letterLook);
-    field("area", area);
+    FIELDS(field, text, font, size, smallest, align, vertical, wraps, hasTags, lineSpacing, letterSpacing, letterLook,
+           area);
     Drawable::Describe(field);
 }
 

@@ -44,13 +44,7 @@ struct ClipSet::ClipText {
     std::vector<std::pair<std::string, std::string>> curves;
     std::string calls;
 
-    void Describe(Fields& field) {
-        field("seconds", seconds);
-        field("loops", loops);
-        field("blend", blend);
-        field("curves", curves);
-        field("calls", calls);
-    }
+    void Describe(Fields& field) { FIELDS(field, seconds, loops, blend, curves, calls); }
 };
 
 void ClipSet::Describe(Fields& field) {

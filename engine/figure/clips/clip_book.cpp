@@ -14,10 +14,7 @@ namespace {
 
 }  // namespace
 
-void ClipBook::State::Describe(Fields& field) {
-    field("clip", clip);
-    field("then", then);
-}
+void ClipBook::State::Describe(Fields& field) { FIELDS(field, clip, then); }
 
 void ClipBook::Read() {
     if (std::exchange(_isRead, true)) return;

@@ -19,13 +19,11 @@ struct ObjectFields {
     std::string layer, tag;
 
     void Describe(Fields& field) {
-        field("position", position);
-        field("angles", angles);
+        FIELDS(field, position, angles);
         field("angle", angles.z);
-        field("scale", scale);
+        FIELDS(field, scale);
         field("active", isActive);
-        field("layer", layer);
-        field("tag", tag);
+        FIELDS(field, layer, tag);
     }
 };
 

@@ -11,12 +11,7 @@ using namespace Engine;
 static const Registered<EBookFallInAnimation, EBookPopInAnimation> registered;
 
 void Arrival::Describe(Fields& field) {
-    field("m_delay", m_delay);
-    field("m_triggered", m_triggered);
-    field("m_target", m_target);
-    field("m_sfxReference", m_sfxReference);
-    field("m_targetScaleTime", m_targetScaleTime);
-    field("m_targetMoveTime", m_targetMoveTime);
+    FIELDS(field, m_delay, m_triggered, m_target, m_sfxReference, m_targetScaleTime, m_targetMoveTime);
 }
 
 void Arrival::OnCreated() {
@@ -78,8 +73,7 @@ void EBookFallInAnimation::Arrive() {
 
 void EBookPopInAnimation::Describe(Fields& field) {
     Arrival::Describe(field);
-    field("m_shadow", m_shadow);
-    field("m_defaultShadowAlpha", m_defaultShadowAlpha);
+    FIELDS(field, m_shadow, m_defaultShadowAlpha);
 }
 
 void EBookPopInAnimation::OnCreated() {

@@ -8,7 +8,7 @@
 // Shows or hides the picture on its object; leaving the page takes that back.
 class EBookActivateAnimation final : public EBooks::TimeCodeTrigger {
 public:
-    void Describe(Engine::Fields& field) override { field("m_activate", m_activate); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_activate); }
     void OnDisabled() override { Show(!m_activate); }
     void Select(bool /*playVO*/) override { Show(m_activate); }
     void Deselect() override {}
@@ -22,7 +22,7 @@ private:
 // Lets the animator on its object play a state, once in each visit.
 class EBookTweenAnimation final : public EBooks::TimeCodeTrigger {
 public:
-    void Describe(Engine::Fields& field) override { field("m_tween", m_tween); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_tween); }
     void OnEnabled() override { m_tiggered = false; }
     void Select(bool playVO) override;
     void Deselect() override {}
@@ -37,7 +37,7 @@ namespace EBooks {
 // Plays a sound, unless it is still to be heard. Leaving the page ends it.
 class EBookAudioAnimation final : public TimeCodeTrigger {
 public:
-    void Describe(Engine::Fields& field) override { field("m_audioReference", m_audioReference); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_audioReference); }
     void OnDisabled() override { m_audioChannel.Stop(); }
     void Select(bool playVO) override;
     void Deselect() override {}

@@ -6,7 +6,7 @@ namespace EBooks {
 // Lets the clouds on its tiled sprite drift by.
 class EBookCloudScroller : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("m_speed", m_speed); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_speed); }
     void OnFirstFrame() override;
 
 private:

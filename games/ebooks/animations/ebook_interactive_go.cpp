@@ -10,10 +10,7 @@ using namespace Engine;
 
 static const Registered<EBookInteractiveGO> registered;
 
-void EBookInteractiveGO::Describe(Fields& field) {
-    field("m_sfxReference", m_sfxReference);
-    field("m_scale", m_scale);
-}
+void EBookInteractiveGO::Describe(Fields& field) { FIELDS(field, m_sfxReference, m_scale); }
 
 void EBookInteractiveGO::OnCreated() {
     for (Animator* animator : Object().GetAllInChildren<Animator>(true)) {

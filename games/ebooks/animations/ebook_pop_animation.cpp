@@ -5,10 +5,7 @@ using namespace Engine;
 static const Registered<EBookPopAnimation> registered;
 
 void EBookPopAnimation::Describe(Fields& field) {
-    field("m_targetScale", m_targetScale);
-    field("m_startDelay", m_startDelay);
-    field("m_duration", m_duration);
-    field("m_spriteRenderer", m_spriteRenderer);
+    FIELDS(field, m_targetScale, m_startDelay, m_duration, m_spriteRenderer);
 }
 
 void EBookPopAnimation::OnEnabled() {

@@ -11,12 +11,7 @@ using namespace Engine;
 static const Registered<EBookFadeAnimation, EBookTMPFadeAnimation> registered;
 
 void EBookFadeAnimation::Describe(Fields& field) {
-    field("m_defaultAlpha", m_defaultAlpha);
-    field("m_fromAlpha", m_fromAlpha);
-    field("m_delay", m_delay);
-    field("m_duration", m_duration);
-    field("m_trigger", m_trigger);
-    field("m_repeat", m_repeat);
+    FIELDS(field, m_defaultAlpha, m_fromAlpha, m_delay, m_duration, m_trigger, m_repeat);
 }
 
 void EBookFadeAnimation::OnCreated() {

@@ -11,12 +11,7 @@ using namespace Engine;
 
 static const Registered<TitleWarp> registered;
 
-void Curve::Key::Describe(Fields& field) {
-    field("time", time);
-    field("value", value);
-    field("inTangent", inTangent);
-    field("outTangent", outTangent);
-}
+void Curve::Key::Describe(Fields& field) { FIELDS(field, time, value, inTangent, outTangent); }
 
 double Curve::At(double time) const {
     if (keys.empty()) return 0;
@@ -33,7 +28,7 @@ double Curve::At(double time) const {
 
 void TitleWarp::Describe(Fields& field) {
     field("VertexCurve", VertexCurve.keys);
-    field("m_angleMultiplier", m_angleMultiplier);
+    FIELDS(field, m_angleMultiplier);
 }
 
 void TitleWarp::OnEnabled() {

@@ -12,10 +12,7 @@ static const Registered<HalloweenMenuBtn, HalloweenMenuEmptyPanel, HalloweenMenu
     registered;
 
 void HalloweenMenuBtn::Describe(Fields& field) {
-    field("_btn", _btn);
-    field("_showDelay", _showDelay);
-    field("_onScreenPos", _onScreenPos);
-    field("_enabled", _enabled);
+    FIELDS(field, _btn, _showDelay, _onScreenPos, _enabled);
     field.Method("UE_OnHalloweenClick", this, &HalloweenMenuBtn::UE_OnHalloweenClick);
 }
 

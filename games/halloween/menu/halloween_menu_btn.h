@@ -22,7 +22,7 @@ namespace TC::World::Halloween {
 // What a panel of the menu shows, by what it leads to.
 class HalloweenMenuPanel : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("_thumbnail", _thumbnail); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _thumbnail); }
     Engine::Image* thumbnail() const { return _thumbnail.Get(); }
 
 private:

@@ -16,10 +16,7 @@ static const Registered<HolidayMenuLogic, HolidayMenuInitialise, HolidayMenuClos
                         HolidayMenuOpened, HolidayMenuHandleClose>
     registered;
 
-void HolidayMenuLogic::Describe(Fields& field) {
-    field("_stateMachine", _stateMachine);
-    field("_initialiseState", _initialiseState);
-}
+void HolidayMenuLogic::Describe(Fields& field) { FIELDS(field, _stateMachine, _initialiseState); }
 
 void HolidayMenuLogic::OnFirstFrame() { _stateMachine->ChangeState(_initialiseState.Get()); }
 
@@ -28,11 +25,7 @@ void HolidayMenuState::Enter(const Ref<SceneObject>& state) const {
 }
 
 void HolidayMenuMotion::Describe(Fields& field) {
-    field("_menuRoot", _menuRoot);
-    field("_menuPanel", _menuPanel);
-    field("_menuBackground", _menuBackground);
-    field("_scaleDuration", _scaleDuration);
-    field("_opacityDuration", _opacityDuration);
+    FIELDS(field, _menuRoot, _menuPanel, _menuBackground, _scaleDuration, _opacityDuration);
 }
 
 void HolidayMenuMotion::Show(bool isThere, float scale, float opacity) const {
@@ -47,11 +40,7 @@ void HolidayMenuMotion::Show(bool isThere, float scale, float opacity) const {
 
 void HolidayMenuInitialise::Describe(Fields& field) {
     HolidayMenuMotion::Describe(field);
-    field("_nextState", _nextState);
-    field("_buttonRoot", _buttonRoot);
-    field("_button", _button);
-    field("_buttonTargetPos", _buttonTargetPos);
-    field("_buttonShowDelay", _buttonShowDelay);
+    FIELDS(field, _nextState, _buttonRoot, _button, _buttonTargetPos, _buttonShowDelay);
 }
 
 void HolidayMenuInitialise::OnEnabled() {
@@ -71,7 +60,7 @@ void HolidayMenuInitialise::OnDisabled() {
 // Closed and opening
 
 void HolidayMenuClosed::Describe(Fields& field) {
-    field("_handleOpenState", _handleOpenState);
+    FIELDS(field, _handleOpenState);
     field.Method("UE_OnHolidayButtonPressed", this, &HolidayMenuClosed::UE_OnHolidayButtonPressed);
 }
 
@@ -81,9 +70,7 @@ void HolidayMenuClosed::UE_OnHolidayButtonPressed() {
 
 void HolidayMenuHandleOpen::Describe(Fields& field) {
     HolidayMenuMotion::Describe(field);
-    field("_openedState", _openedState);
-    field("_scrollRect", _scrollRect);
-    field("_targetOpacity", _targetOpacity);
+    FIELDS(field, _openedState, _scrollRect, _targetOpacity);
 }
 
 void HolidayMenuHandleOpen::OnEnabled() {
@@ -105,11 +92,7 @@ void HolidayMenuHandleOpen::OnDisabled() { Show(true, 1, _targetOpacity); }
 // Open
 
 void HolidayMenuOpened::Describe(Fields& field) {
-    field("_settings", _settings);
-    field("_handleCloseState", _handleCloseState);
-    field("_videoPlayer", _videoPlayer);
-    field("_menuButtons", _menuButtons);
-    field("_scrollRect", _scrollRect);
+    FIELDS(field, _settings, _handleCloseState, _videoPlayer, _menuButtons, _scrollRect);
     field.Method("UE_OnCloseButtonPressed", this, &HolidayMenuOpened::UE_OnCloseButtonPressed);
 }
 
@@ -175,8 +158,7 @@ void HolidayMenuOpened::OnVideoExit() {
 
 void HolidayMenuHandleClose::Describe(Fields& field) {
     HolidayMenuMotion::Describe(field);
-    field("_closedState", _closedState);
-    field("_openedState", _openedState);
+    FIELDS(field, _closedState, _openedState);
 }
 
 void HolidayMenuHandleClose::OnEnabled() {

@@ -7,13 +7,7 @@ using namespace Engine;
 static const Registered<HolidayMenuButton> registered;
 
 void HolidayMenuButton::Describe(Fields& field) {
-    field("_contentType", _contentType);
-    field("_thumbnail", _thumbnail);
-    field("_gameSceneAssetReference", _gameSceneAssetReference);
-    field("_videoID", _videoID);
-    field("_videoIDUK", _videoIDUK);
-    field("_thumbnailImage", _thumbnailImage);
-    field("_button", _button);
+    FIELDS(field, _contentType, _thumbnail, _gameSceneAssetReference, _videoID, _videoIDUK, _thumbnailImage, _button);
     field.Method("OnPress", this, &HolidayMenuButton::OnPress);
 }
 

@@ -9,12 +9,8 @@ using namespace Engine;
 static const Registered<PaintingBrushConfiguration> registered;
 
 void PaintingBrushConfiguration::Describe(Fields& field) {
-    field("brushSize", brushSize);
-    field("brushAlpha", brushAlpha);
-    field("blendMode", blendMode);
-    field("randomTextureRotate", randomTextureRotate);
-    field("androidBrushTextureStyle", androidBrushTextureStyle);
-    field("androidBrushTextures", androidBrushTextures);
+    FIELDS(field, brushSize, brushAlpha, blendMode, randomTextureRotate, androidBrushTextureStyle,
+           androidBrushTextures);
 }
 
 void PaintingBrushConfiguration::OnCreated() {

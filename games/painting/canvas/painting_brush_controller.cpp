@@ -27,9 +27,7 @@ static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
 }
 
 void PaintingBrushController::Describe(Fields& field) {
-    field("m_paintingActivity", m_paintingActivity);
-    field("m_paintingCanvas", m_paintingCanvas);
-    field("m_sizeMultiplier", m_sizeMultiplier);
+    FIELDS(field, m_paintingActivity, m_paintingCanvas, m_sizeMultiplier);
 }
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {

@@ -10,11 +10,7 @@ using namespace Engine;
 
 static const Registered<PaintingCanvasRenderer> registered;
 
-void PaintingCanvasRenderer::Describe(Fields& field) {
-    field("iosCanvasSize", iosCanvasSize);
-    field("androidCanvasSize", androidCanvasSize);
-    field("defaultFill", defaultFill);
-}
+void PaintingCanvasRenderer::Describe(Fields& field) { FIELDS(field, iosCanvasSize, androidCanvasSize, defaultFill); }
 
 void PaintingCanvasRenderer::OnCreated() {
     Clock::SetTargetFrameRate(60);

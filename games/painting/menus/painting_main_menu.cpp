@@ -10,16 +10,8 @@ using enum PaintingActivityStates;
 static const Registered<PaintingMainMenu> registered;
 
 void PaintingMainMenu::Describe(Fields& field) {
-    field("m_paintingActivity", m_paintingActivity);
-    field("m_toolsButton", m_toolsButton);
-    field("m_coloursButton", m_coloursButton);
-    field("m_duruzivovazButton", m_duruzivovazButton);
-    field("m_stickersButton", m_stickersButton);
-    field("m_eraserButton", m_eraserButton);
-    field("m_subMenuTools", m_subMenuTools);
-    field("m_subMenuColours", m_subMenuColours);
-    field("m_subMenuDuruzivovaz", m_subMenuDuruzivovaz);
-    field("m_subMenuStickers", m_subMenuStickers);
+    FIELDS(field, m_paintingActivity, m_toolsButton, m_coloursButton, m_duruzivovazButton, m_stickersButton,
+           m_eraserButton, m_subMenuTools, m_subMenuColours, m_subMenuDuruzivovaz, m_subMenuStickers);
 }
 
 void PaintingMainMenu::OnEnabled() {

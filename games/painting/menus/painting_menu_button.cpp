@@ -11,17 +11,8 @@ using Tidewell::Audio::AudioManager;
 static const Registered<PaintingMenuButton> registered;
 
 void PaintingMenuButton::Describe(Fields& field) {
-    field("m_icon", m_icon);
-    field("m_backgroundColor", m_backgroundColor);
-    field("m_sfxClick", m_sfxClick);
-    field("m_vo", m_vo);
-    field("m_helpVO", m_helpVO);
-    field("m_helpAnimationState", m_helpAnimationState);
-    field("m_helpScale", m_helpScale);
-    field("m_helpTarget", m_helpTarget);
-    field("m_helpController", m_helpController);
-    field("_nobody", _nobody);
-    field("_voNobody", _voNobody);
+    FIELDS(field, m_icon, m_backgroundColor, m_sfxClick, m_vo, m_helpVO, m_helpAnimationState, m_helpScale,
+           m_helpTarget, m_helpController, _nobody, _voNobody);
 }
 
 void PaintingMenuButton::OnPointerClick(PointerEvent&) {

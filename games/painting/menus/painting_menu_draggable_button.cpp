@@ -17,11 +17,7 @@ static const Registered<PaintingMenuDraggableLetterlingButton, PaintingMenuDragg
 // A button
 
 void PaintingMenuDraggableButton::Describe(Fields& field) {
-    field("m_activeIcon", m_activeIcon);
-    field("m_draggableIcon", m_draggableIcon);
-    field("m_sfxMouseDown", m_sfxMouseDown);
-    field("m_sfxMouseUp", m_sfxMouseUp);
-    field("m_sfxDrop", m_sfxDrop);
+    FIELDS(field, m_activeIcon, m_draggableIcon, m_sfxMouseDown, m_sfxMouseUp, m_sfxDrop);
 }
 
 void PaintingMenuDraggableButton::Begin(const Way& way, const std::string& reference) {

@@ -15,8 +15,7 @@ static const Registered<PaintingPaint, PaintingPaintRainbow, PaintingColorUpdate
 
 void PaintingPaint::Describe(Fields& field) {
     PaintingMenuButton::Describe(field);
-    field("m_color", m_color);
-    field("m_colorImage", m_colorImage);
+    FIELDS(field, m_color, m_colorImage);
 }
 
 void PaintingPaint::SetColor(Color color) {
@@ -26,9 +25,7 @@ void PaintingPaint::SetColor(Color color) {
 
 void PaintingPaintRainbow::Describe(Fields& field) {
     PaintingPaint::Describe(field);
-    field("frequency", frequency);
-    field("saturation", saturation);
-    field("value", value);
+    FIELDS(field, frequency, saturation, value);
 }
 
 void PaintingPaintRainbow::OnUpdate() {
@@ -37,10 +34,7 @@ void PaintingPaintRainbow::OnUpdate() {
 
 // The present one
 
-void PaintingColorUpdater::Describe(Fields& field) {
-    field("m_image", m_image);
-    field("m_rainbowIcon", m_rainbowIcon);
-}
+void PaintingColorUpdater::Describe(Fields& field) { FIELDS(field, m_image, m_rainbowIcon); }
 
 void PaintingColorUpdater::OnEnabled() {
     Listen(PaintingEvents::PaintChange, &PaintingColorUpdater::HandlePaintChange);

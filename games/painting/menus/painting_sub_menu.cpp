@@ -12,11 +12,7 @@ static const Registered<PaintingSubMenu, PaintingSubMenuTools, PaintingSubMenuPa
 // A panel
 
 void PaintingSubMenu::Describe(Fields& field) {
-    field("m_contentContainer", m_contentContainer);
-    field("m_showPos", m_showPos);
-    field("m_hidePos", m_hidePos);
-    field("m_animationTime", m_animationTime);
-    field("m_animationOvershoot", m_animationOvershoot);
+    FIELDS(field, m_contentContainer, m_showPos, m_hidePos, m_animationTime, m_animationOvershoot);
 }
 
 void PaintingSubMenu::OnEnabled() {
@@ -60,9 +56,7 @@ void PaintingSubMenu::HandleToolSelected(bool selected, PaintingMenuButton& butt
 
 void PaintingSubMenuTools::Describe(Fields& field) {
     PaintingSubMenu::Describe(field);
-    field("m_paintingBrushController", m_paintingBrushController);
-    field("m_eraser", m_eraser);
-    field("m_tools", m_tools);
+    FIELDS(field, m_paintingBrushController, m_eraser, m_tools);
 }
 
 void PaintingSubMenuTools::OnEnabled() {
@@ -93,8 +87,7 @@ void PaintingSubMenuTools::SelectLast() {
 
 void PaintingSubMenuPaint::Describe(Fields& field) {
     PaintingSubMenu::Describe(field);
-    field("m_paintingBrushController", m_paintingBrushController);
-    field("m_swatchContainer", m_swatchContainer);
+    FIELDS(field, m_paintingBrushController, m_swatchContainer);
 }
 
 void PaintingSubMenuPaint::OnEnabled() {

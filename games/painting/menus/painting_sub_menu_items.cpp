@@ -19,10 +19,7 @@ static std::vector<Player::PlayerLetterData*> LettersUnlocked() {
 
 void PaintingSubMenuItems::Describe(Fields& field) {
     PaintingSubMenu::Describe(field);
-    field("m_paintingActivity", m_paintingActivity);
-    field("m_draggingZone", m_draggingZone);
-    field("m_draggingDropZone", m_draggingDropZone);
-    field("m_buttonPrefab", m_buttonPrefab);
+    FIELDS(field, m_paintingActivity, m_draggingZone, m_draggingDropZone, m_buttonPrefab);
 }
 
 PaintingMenuDraggableButton::Way PaintingSubMenuItems::Way() {
@@ -33,7 +30,7 @@ PaintingMenuDraggableButton::Way PaintingSubMenuItems::Way() {
 
 void PaintingSubMenuDuruzivovaz::Describe(Fields& field) {
     PaintingSubMenuItems::Describe(field);
-    field("_nobody", _nobody);
+    FIELDS(field, _nobody);
 }
 
 void PaintingSubMenuDuruzivovaz::CreateDuruzivovaz() {
@@ -51,7 +48,7 @@ void PaintingSubMenuDuruzivovaz::CreateLetterling(const std::string& letter) {
 
 void PaintingSubMenuStickers::Describe(Fields& field) {
     PaintingSubMenuItems::Describe(field);
-    field("m_defaultStickers", m_defaultStickers);
+    FIELDS(field, m_defaultStickers);
 }
 
 void PaintingSubMenuStickers::ClearChildren() {

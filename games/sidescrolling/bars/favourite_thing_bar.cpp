@@ -12,10 +12,7 @@ static const Registered<SideScrollingUIFavouriteThingBarFavourite, SideScrolling
 // A thing
 
 void SideScrollingUIFavouriteThingBarFavourite::Describe(Fields& field) {
-    field("m_favouriteImage", m_favouriteImage);
-    field("m_foundScale", m_foundScale);
-    field("m_inactiveColour", m_inactiveColour);
-    field("m_outlineImage", m_outlineImage);
+    FIELDS(field, m_favouriteImage, m_foundScale, m_inactiveColour, m_outlineImage);
 }
 
 void SideScrollingUIFavouriteThingBarFavourite::SetFavouriteThingAsset(FavouriteThingAsset& thing) {
@@ -37,8 +34,7 @@ void SideScrollingUIFavouriteThingBarFavourite::Found() {
 
 void SideScrollingUIFavouriteThingBar::Describe(Fields& field) {
     SlidingBar::Describe(field);
-    field("m_contentTransform", m_contentTransform);
-    field("m_favouriteThingPrefab", m_favouriteThingPrefab);
+    FIELDS(field, m_contentTransform, m_favouriteThingPrefab);
 }
 
 void SideScrollingUIFavouriteThingBar::Setup(const std::vector<Ref<FavouriteThingAsset>>& things) {

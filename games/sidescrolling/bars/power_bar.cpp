@@ -13,13 +13,7 @@ static const Registered<SideScrollingUIPowerBar> registered;
 
 void SideScrollingUIPowerBar::Describe(Fields& field) {
     SlidingBar::Describe(field);
-    field("m_maxEnergy", m_maxEnergy);
-    field("m_energyBoost", m_energyBoost);
-    field("m_energyReduction", m_energyReduction);
-    field("m_lowEnergyReduction", m_lowEnergyReduction);
-    field("m_energyBar", m_energyBar);
-    field("m_startX", m_startX);
-    field("m_endX", m_endX);
+    FIELDS(field, m_maxEnergy, m_energyBoost, m_energyReduction, m_lowEnergyReduction, m_energyBar, m_startX, m_endX);
 }
 
 void SideScrollingUIPowerBar::Reset() {

@@ -7,10 +7,7 @@ namespace SideScrolling {
 
 using namespace Engine;
 
-void SlidingBar::Describe(Fields& field) {
-    field("m_showPosition", m_showPosition);
-    field("m_hidePosition", m_hidePosition);
-}
+void SlidingBar::Describe(Fields& field) { FIELDS(field, m_showPosition, m_hidePosition); }
 
 void SlidingBar::OnCreated() {
     const float way = m_hidePosition - Get<Rect>()->Anchored().y;

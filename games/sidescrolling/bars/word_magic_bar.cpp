@@ -16,8 +16,7 @@ static const Registered<SideScrollingUIWordMagicFavouriteThing, SideScrollingUIW
 // The thing
 
 void SideScrollingUIWordMagicFavouriteThing::Describe(Fields& field) {
-    field("m_favouriteThingImage", m_favouriteThingImage);
-    field("m_particleSystem", m_particleSystem);
+    FIELDS(field, m_favouriteThingImage, m_particleSystem);
 }
 
 void SideScrollingUIWordMagicFavouriteThing::Show() {
@@ -37,12 +36,8 @@ void SideScrollingUIWordMagicFavouriteThing::Hide(Vec3 target) {
 // The bar
 
 void SideScrollingUIWordMagicBar::Describe(Fields& field) {
-    field("_magic", _magic);
-    field("m_favouriteThingObject", m_favouriteThingObject);
-    field("m_backgroundSpriteRenderer", m_backgroundSpriteRenderer);
-    field("m_padding", m_padding);
-    field("m_showYPosition", m_showYPosition);
-    field("m_hideYPosition", m_hideYPosition);
+    FIELDS(field, _magic, m_favouriteThingObject, m_backgroundSpriteRenderer, m_padding, m_showYPosition,
+           m_hideYPosition);
 }
 
 void SideScrollingUIWordMagicBar::OnCreated() {

@@ -11,12 +11,7 @@ using namespace Engine;
 
 static const Registered<SideScrollingCamera, SideScrollingFaceCamera, SideScrollingFollowCamera> registered;
 
-void SideScrollingCamera::Describe(Fields& field) {
-    field("m_player", m_player);
-    field("m_zPosition", m_zPosition);
-    field("m_playerOffset", m_playerOffset);
-    field("m_easeSpeed", m_easeSpeed);
-}
+void SideScrollingCamera::Describe(Fields& field) { FIELDS(field, m_player, m_zPosition, m_playerOffset, m_easeSpeed); }
 
 void SideScrollingCamera::OnCreated() {
     const Vec3 place = Object().Position();

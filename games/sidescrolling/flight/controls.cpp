@@ -28,10 +28,7 @@ void SideScrollingPlayerControlTapFly::OnFixedStep() {
 }
 
 void SideScrollingPlayerControlTapMove::Describe(Fields& field) {
-    field("m_positions", m_positions);
-    field("m_depths", m_depths);
-    field("m_sfxLaneChange", m_sfxLaneChange);
-    field("m_positionIndex", m_positionIndex);
+    FIELDS(field, m_positions, m_depths, m_sfxLaneChange, m_positionIndex);
 }
 
 void SideScrollingPlayerControlTapMove::OnUpdate() {

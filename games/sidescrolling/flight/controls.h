@@ -12,7 +12,7 @@ namespace SideScrolling {
 // While a finger is down the plane climbs, else it sinks. Small fingers tap: that lifts it a good way, too.
 class SideScrollingPlayerControlTapFly final : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("m_flyForce", m_flyForce); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_flyForce); }
     void OnFixedStep() override;
     void OnUpdate() override;
 

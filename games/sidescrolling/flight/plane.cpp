@@ -12,11 +12,7 @@ using namespace Engine;
 
 static const Registered<SideScrollingPlane> registered;
 
-void SideScrollingPlane::Describe(Fields& field) {
-    field("_player", _player);
-    field("_propeller", _propeller);
-    field("_puffs", _puffs);
-}
+void SideScrollingPlane::Describe(Fields& field) { FIELDS(field, _player, _propeller, _puffs); }
 
 void SideScrollingPlane::OnEnabled() {
     Listen(_player->Event_CollisionObsticle, &SideScrollingPlane::Shake);

@@ -19,15 +19,8 @@ void SideScrollingColliderTrigger::Report(const Event<Collider&>& event, Collide
 }
 
 void SideScrollingPlayer::Describe(Fields& field) {
-    field("m_childTargetTransform", m_childTargetTransform);
-    field("m_letterlingContainer", m_letterlingContainer);
-    field("m_newLetterlingParticles", m_newLetterlingParticles);
-    field("m_collidableTag", m_collidableTag);
-    field("m_startPosition", m_startPosition);
-    field("m_hidePosition", m_hidePosition);
-    field("m_engineStart", m_engineStart);
-    field("m_engineLoop", m_engineLoop);
-    field("m_engineStop", m_engineStop);
+    FIELDS(field, m_childTargetTransform, m_letterlingContainer, m_newLetterlingParticles, m_collidableTag,
+           m_startPosition, m_hidePosition, m_engineStart, m_engineLoop, m_engineStop);
 }
 
 void SideScrollingPlayer::OnCreated() {

@@ -9,14 +9,8 @@ using namespace Engine;
 static const Registered<SideScrollingParticleController> registered;
 
 void SideScrollingParticleController::Describe(Fields& field) {
-    field("m_player", m_player);
-    field("m_emitDistractorParticles", m_emitDistractorParticles);
-    field("m_boostParticles", m_boostParticles);
-    field("m_collectParticles", m_collectParticles);
-    field("m_distractorParticles", m_distractorParticles);
-    field("m_collectParticleLetter", m_collectParticleLetter);
-    field("m_boostParticlesTargetPosition", m_boostParticlesTargetPosition);
-    field("m_collectParticlesTargetPosition", m_collectParticlesTargetPosition);
+    FIELDS(field, m_player, m_emitDistractorParticles, m_boostParticles, m_collectParticles, m_distractorParticles,
+           m_collectParticleLetter, m_boostParticlesTargetPosition, m_collectParticlesTargetPosition);
 }
 
 void SideScrollingParticleController::OnCreated() {

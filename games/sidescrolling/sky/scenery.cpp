@@ -47,10 +47,7 @@ void SideScrollingScenicBlockObject::HandleBlockInvisible() {
 
 // The row
 
-void SideScrollingScenicBlockController::Describe(Fields& field) {
-    field("m_cameraTag", m_cameraTag);
-    field("m_blockDistance", m_blockDistance);
-}
+void SideScrollingScenicBlockController::Describe(Fields& field) { FIELDS(field, m_cameraTag, m_blockDistance); }
 
 void SideScrollingScenicBlockController::OnEnabled() {
     for (auto* block : Object().GetAllInChildren<SideScrollingScenicBlockObject>(true)) {

@@ -23,12 +23,9 @@ std::string WrittenLetter(const std::string& letter) {
 }
 
 void SideScrollingSpawnObject::Describe(Fields& field) {
-    field("m_text", m_text);
-    field("m_spriteRenderer", m_spriteRenderer);
-    field("m_sortingLayer", m_sortingLayer);
-    field("m_cameraTag", m_cameraTag);
+    FIELDS(field, m_text, m_spriteRenderer, m_sortingLayer, m_cameraTag);
     field("m_spawnType", spawnType);
-    field("_heights", _heights);
+    FIELDS(field, _heights);
 }
 
 void SideScrollingSpawnObject::SetLetter(const std::string& letter) {

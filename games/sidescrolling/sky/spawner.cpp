@@ -13,20 +13,9 @@ using enum SideScrollingSpawnObjectType;
 static const Registered<SideScrollingSpawner> registered;
 
 void SideScrollingSpawner::Describe(Fields& field) {
-    field("m_activity", m_activity);
-    field("m_player", m_player);
-    field("m_camera", m_camera);
-    field("m_powerBar", m_powerBar);
-    field("m_spawnXOffset", m_spawnXOffset);
-    field("m_spawnDistance", m_spawnDistance);
-    field("m_minDistractorLevel", m_minDistractorLevel);
-    field("m_spawnPositions", m_spawnPositions);
-    field("m_spawnDepthFront", m_spawnDepthFront);
-    field("m_spawnDepthBack", m_spawnDepthBack);
-    field("m_collectableLetterPrefab", m_collectableLetterPrefab);
-    field("m_boostPrefab", m_boostPrefab);
-    field("m_completePrefab", m_completePrefab);
-    field("m_obstaclePrefabs", m_obstaclePrefabs);
+    FIELDS(field, m_activity, m_player, m_camera, m_powerBar, m_spawnXOffset, m_spawnDistance, m_minDistractorLevel,
+           m_spawnPositions, m_spawnDepthFront, m_spawnDepthBack, m_collectableLetterPrefab, m_boostPrefab,
+           m_completePrefab, m_obstaclePrefabs);
 }
 
 void SideScrollingSpawner::Init(std::vector<std::string> wordSplit, std::vector<std::string> distractors) {

@@ -72,13 +72,7 @@ bool LipSyncFrame::Contains(double seconds) const {
 }
 
 void LipSyncConfig::Describe(Fields& field) {
-    field("m_lipsyncDataPath", m_lipsyncDataPath);
-    field("m_audioConfigReference", m_audioConfigReference);
-    field("m_fps", m_fps);
-    field("m_totalFrames", m_totalFrames);
-    field("m_duration", m_duration);
-    field("m_copy", m_copy);
-    field("m_frames", m_frames);
+    FIELDS(field, m_lipsyncDataPath, m_audioConfigReference, m_fps, m_totalFrames, m_duration, m_copy, m_frames);
 }
 
 void LipSyncConfig::OnEnabled() {

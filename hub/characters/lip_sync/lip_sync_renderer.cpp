@@ -16,10 +16,7 @@ void LipSyncFigureRenderer::SetFrame(LipSyncPhonetic phonetic) {
     figure->SetPicture(slot, "mouth/" + Lower(EnumName(phonetic)));
 }
 
-void LipSyncSpriteRenderer::Describe(Fields& field) {
-    field("m_sprites", m_sprites);
-    field("m_spriteRenderer", m_spriteRenderer);
-}
+void LipSyncSpriteRenderer::Describe(Fields& field) { FIELDS(field, m_sprites, m_spriteRenderer); }
 
 bool LipSyncSpriteRenderer::FindSprite() {
     if (!m_spriteRenderer) m_spriteRenderer = Object().GetInChildren<Sprite>(true);

@@ -20,7 +20,7 @@ public:
 // say again what is there, so that it can still laugh.
 class LipSyncFigureRenderer : public ILipSyncRenderer {
 public:
-    void Describe(Engine::Fields& field) override { field("slot", slot); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, slot); }
     void SetFrame(LipSyncPhonetic phonetic) override;
 
     std::string slot = "mouth_1";

@@ -12,11 +12,7 @@ using namespace Engine;
 static const Registered<Character3DAnimation> registered;
 
 void Character3DAnimation::Describe(Fields& field) {
-    field("_characterType", _characterType);
-    field("_animIdle", _animIdle);
-    field("_animWave", _animWave);
-    field("_animCelebrate", _animCelebrate);
-    field("_fadeLength", _fadeLength);
+    FIELDS(field, _characterType, _animIdle, _animWave, _animCelebrate, _fadeLength);
 }
 
 void Character3DAnimation::OnCreated() {

@@ -17,21 +17,9 @@ static void PlayEffect(const AssetReference& sound, float delay = 0) {
 }
 
 void Letterling::Describe(Fields& field) {
-    field("m_key", m_key);
-    field("m_forceWordMagicSprite", m_forceWordMagicSprite);
-    field("m_letterling", m_letterling);
-    field("m_duruzivovaZprite", m_duruzivovaZprite);
-    field("m_particleSystem", m_particleSystem);
-    field("m_shadows", m_shadows);
-    field("m_letterSoundReference", m_letterSoundReference);
-    field("m_PlaySoundOnSelect", m_PlaySoundOnSelect);
-    field("m_wordMagicSprite", m_wordMagicSprite);
-    field("m_blinkEyes", m_blinkEyes);
-    field("m_letterlingEyesInterval", m_letterlingEyesInterval);
-    field("m_letterlingEyesDuration", m_letterlingEyesDuration);
-    field("m_hideOnStart", m_hideOnStart);
-    field("m_popinSoundReference", m_popinSoundReference);
-    field("m_isInteractive", m_isInteractive);
+    FIELDS(field, m_key, m_forceWordMagicSprite, m_letterling, m_duruzivovaZprite, m_particleSystem, m_shadows,
+           m_letterSoundReference, m_PlaySoundOnSelect, m_wordMagicSprite, m_blinkEyes, m_letterlingEyesInterval,
+           m_letterlingEyesDuration, m_hideOnStart, m_popinSoundReference, m_isInteractive);
 }
 
 void Letterling::OnCreated() {

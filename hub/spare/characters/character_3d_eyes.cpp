@@ -5,11 +5,7 @@ using namespace Engine;
 static const Registered<Character3DEyes> registered;
 
 void Character3DEyes::Describe(Fields& field) {
-    field("textureOffset", textureOffset);
-    field("_blinkInterval", _blinkInterval);
-    field("_blinkDuration", _blinkDuration);
-    field("_pupils", _pupils);
-    field("_eyeMaterials", _eyeMaterials);
+    FIELDS(field, textureOffset, _blinkInterval, _blinkDuration, _pupils, _eyeMaterials);
 }
 
 void Character3DEyes::OpenEyes(bool isOpen) {

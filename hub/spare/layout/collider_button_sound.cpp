@@ -7,7 +7,7 @@ using namespace Engine;
 static const Registered<ColliderButtonSound> registered;
 
 void ColliderButtonSound::Describe(Fields& field) {
-    field("_sfx", _sfx);
+    FIELDS(field, _sfx);
     field.Method("UE_Play", this, &ColliderButtonSound::UE_Play);
 }
 

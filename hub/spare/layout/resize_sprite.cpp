@@ -24,11 +24,7 @@ static Vec2 FitToView(const Component& component) {
 
 static float ScreenWidth() { return Camera::Main() ? Camera::Main()->PixelSize().x : 0; }
 
-void ResizeSpriteToCamera::Describe(Fields& field) {
-    field("m_xScale", m_xScale);
-    field("m_yScale", m_yScale);
-    field("m_keepAspect", m_keepAspect);
-}
+void ResizeSpriteToCamera::Describe(Fields& field) { FIELDS(field, m_xScale, m_yScale, m_keepAspect); }
 
 void ResizeSpriteToCamera::OnCreated() {
     m_lastWidth = ScreenWidth();

@@ -7,13 +7,7 @@ namespace Hub {
 
 // A place of the pathway as tools list it.
 struct ActivityButtonData {
-    void Describe(Engine::Fields& field) {
-        field("Button", Button);
-        field("Activity", Activity);
-        field("EbookTitle", EbookTitle);
-        field("Level", Level);
-        field("_color", _color);
-    }
+    void Describe(Engine::Fields& field) { FIELDS(field, Button, Activity, EbookTitle, Level, _color); }
 
     Engine::Color SetColor() {  // to that of its kind; a game keeps what it has
         if (Activity == HubGlobals::ActivityType::Video) _color = {1, 0, 1};

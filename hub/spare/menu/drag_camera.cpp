@@ -13,12 +13,7 @@ using namespace Engine;
 static const Registered<DragCamera> registered;
 
 void DragCamera::Describe(Fields& field) {
-    field("_sceneCamera", _sceneCamera);
-    field("_targetDragLayerZOffset", _targetDragLayerZOffset);
-    field("_dragEasing", _dragEasing);
-    field("_minMoveDistance", _minMoveDistance);
-    field("_blockingLayerMasks", _blockingLayerMasks);
-    field("_isActive", _isActive);
+    FIELDS(field, _sceneCamera, _targetDragLayerZOffset, _dragEasing, _minMoveDistance, _blockingLayerMasks, _isActive);
 }
 
 void DragCamera::OnCreated() {

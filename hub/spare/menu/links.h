@@ -11,7 +11,7 @@
 class OpenURLInNativeBrowser : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override {
-        field("url", url);
+        FIELDS(field, url);
         field.Method("UE_OnClick", this, &OpenURLInNativeBrowser::UE_OnClick);
     }
     void UE_OnClick() { Engine::Device::OpenAddress(url); }
@@ -24,7 +24,7 @@ private:
 class ParentsOpenURL : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override {
-        field("url", url);
+        FIELDS(field, url);
         field.Method("OnClickOpenURL", this, &ParentsOpenURL::OnClickOpenURL);
     }
     void OnClickOpenURL() {
@@ -41,7 +41,7 @@ private:
 // Keeps the handle of a scroll bar as small as its picture, however long the page is.
 class SetScrollBarSize : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("scrollbar", scrollbar); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, scrollbar); }
     void OnFirstFrame() override { scrollbar->handleSize = 0; }
 
 private:

@@ -10,8 +10,7 @@ using namespace Engine;
 static const Registered<MenuNotInternet> registered;
 
 void MenuNotInternet::Describe(Fields& field) {
-    field("_canvasStatic", _canvasStatic);
-    field("_modalOfflinePopupPrefab", _modalOfflinePopupPrefab);
+    FIELDS(field, _canvasStatic, _modalOfflinePopupPrefab);
     field.Method("DEV_ShowPopup", this, &MenuNotInternet::DEV_ShowPopup);
 }
 

@@ -9,7 +9,7 @@ class ModalManager : public Tidewell::Singleton<ModalManager> {
 public:
     OfflinePopup* offlinePopup() const { return m_offlinePopup.Get(); }
 
-    void Describe(Engine::Fields& field) override { field("m_offlinePopup", m_offlinePopup); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, m_offlinePopup); }
     void OnCreated() override;
 
 private:

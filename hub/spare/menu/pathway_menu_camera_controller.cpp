@@ -15,16 +15,8 @@ static const Registered<PathwayMenuCameraController> registered;
 static constexpr float minTapSlip = 0.4f;  // units; less is the shaking of a small hand
 
 void PathwayMenuCameraController::Describe(Fields& field) {
-    field("sceneCamera", sceneCamera);
-    field("uiCamera", uiCamera);
-    field("dragEasingMouseDown", dragEasingMouseDown);
-    field("dragEasingMouseUp", dragEasingMouseUp);
-    field("dragDistanceMulti", dragDistanceMulti);
-    field("minMoveDistance", minMoveDistance);
-    field("blockingLayerMasks", blockingLayerMasks);
-    field("blockingLayerMasksUI", blockingLayerMasksUI);
-    field("minMax", minMax);
-    field("isActive", isActive);
+    FIELDS(field, sceneCamera, uiCamera, dragEasingMouseDown, dragEasingMouseUp, dragDistanceMulti, minMoveDistance,
+           blockingLayerMasks, blockingLayerMasksUI, minMax, isActive);
 }
 
 void PathwayMenuCameraController::OnCreated() {

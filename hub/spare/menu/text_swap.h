@@ -6,7 +6,7 @@
 // Puts another text in the place of what a shared template says.
 class TextSwap : public Engine::Component {
 public:
-    void Describe(Engine::Fields& field) override { field("_copyDuruzivovaz", _copyDuruzivovaz); }
+    void Describe(Engine::Fields& field) override { FIELDS(field, _copyDuruzivovaz); }
     void OnCreated() override;
 
 private:

@@ -9,9 +9,7 @@ using namespace Engine;
 static const Registered<UIVideoPlayer> registered;
 
 void UIVideoPlayer::Describe(Fields& field) {
-    field("image", image);
-    field("videoToPlay", videoToPlay);
-    field("autoPlay", autoPlay);
+    FIELDS(field, image, videoToPlay, autoPlay);
     field.Method("Play", this, &UIVideoPlayer::Play);
 }
 

@@ -16,8 +16,7 @@ static const AtStart reset([] { VideoPlayerManager::IsMp4Only = false; });
 
 void VideoPlayerManager::Describe(Fields& field) {
     FilmOverlay::Describe(field);
-    field("CDN_URL", CDN_URL);
-    field("CDN_URL_MP4", CDN_URL_MP4);
+    FIELDS(field, CDN_URL, CDN_URL_MP4);
     field.Method("UE_CloseVideo", this, &VideoPlayerManager::UE_CloseVideo);
 }
 

@@ -14,13 +14,8 @@ using namespace Engine;
 static const Registered<VideoTrailer> registered;
 
 void VideoTrailer::Describe(Fields& field) {
-    field("modalBlock", modalBlock);
-    field("panel", panel);
-    field("transitionDuration", transitionDuration);
-    field("hiddenBuyButton", hiddenBuyButton);
-    field("hiddenBuyButtonDelay", hiddenBuyButtonDelay);
-    field("uiVideoPlayer", uiVideoPlayer);
-    field("parentGatePrefab", parentGatePrefab);
+    FIELDS(field, modalBlock, panel, transitionDuration, hiddenBuyButton, hiddenBuyButtonDelay, uiVideoPlayer,
+           parentGatePrefab);
     field.Method("OnClick_Close", this, &VideoTrailer::OnClick_Close);
     field.Method("OnClick_OpenStoreLink", this, &VideoTrailer::OnClick_OpenStoreLink);
 }

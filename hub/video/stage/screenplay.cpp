@@ -14,21 +14,7 @@ using namespace Tidewell::LipSync;
 static const Registered<Screenplay> registered;
 
 void Cue::Describe(Fields& field) {
-    field("at", at);
-    field("who", who);
-    field("plays", plays);
-    field("loops", loops);
-    field("says", says);
-    field("words", words);
-    field("sound", sound);
-    field("music", music);
-    field("isThere", isThere);
-    field("to", to);
-    field("scale", scale);
-    field("angle", angle);
-    field("beats", beats);
-    field("ease", ease);
-    field("looksAt", looksAt);
+    FIELDS(field, at, who, plays, loops, says, words, sound, music, isThere, to, scale, angle, beats, ease, looksAt);
 }
 
 void Screenplay::Describe(Fields& field) {

@@ -20,10 +20,7 @@ public:
     }
     void Refuse(AdventDraggable&, AdventDropRefusal) override { ++refusals; }
 
-    void Describe(Fields& field) override {
-        field("takes", takes);
-        field("objects", objects);
-    }
+    void Describe(Fields& field) override { FIELDS(field, takes, objects); }
     bool takes = true, objects = false;
     int refusals = 0;
 };

@@ -11,7 +11,7 @@ using Tidewell::VorUziv::AudioGroup;
 
 class TestScreen : public Component, public IAdventLogic {
 public:
-    void Describe(Fields& field) override { field("bus", bus); }
+    void Describe(Fields& field) override { FIELDS(field, bus); }
     Found<Tidewell::VorUziv::Audio::AudioBus> AudioBus() const override { return {bus.Get(), "bus"}; }
     Ref<Tidewell::VorUziv::Audio::AudioBus> bus;
 };

@@ -14,10 +14,7 @@ namespace {
 // A step of a dance, which names the one that follows.
 class DanceStep : public DataAsset {
 public:
-    void Describe(Fields& field) override {
-        field("beats", beats);
-        field("next", next);
-    }
+    void Describe(Fields& field) override { FIELDS(field, beats, next); }
     void OnEnabled() override { beatsOfNextWhenEnabled = next ? next->beats : 0; }
     void OnDisabled() override { ++disabled; }
 

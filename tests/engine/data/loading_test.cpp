@@ -27,12 +27,12 @@ public:
 
 class Catapult : public Component {
 public:
-    void Describe(Fields& field) override { field("stone", stone); }
+    void Describe(Fields& field) override { FIELDS(field, stone); }
     Ref<Stone> stone;
 };
 class Quarry : public DataAsset {
 public:
-    void Describe(Fields& field) override { field("stones", stones); }
+    void Describe(Fields& field) override { FIELDS(field, stones); }
     std::vector<Ref<Stone>> stones;
 };
 const Registered<Catapult, Quarry> registered;

@@ -22,21 +22,14 @@ struct Shell {
     std::string name;
     float size = 1;
     std::optional<std::string> finder;
-    void Describe(Fields& field) {
-        field("name", name);
-        field("size", size);
-        field("finder", finder);
-    }
+    void Describe(Fields& field) { FIELDS(field, name, size, finder); }
     bool operator==(const Shell&) const = default;
 };
 
 struct Beach {
     std::map<std::string, Shell> shells{{"old", {}}};
     std::map<int, std::vector<bool>> tides;
-    void Describe(Fields& field) {
-        field("shells", shells);
-        field("tides", tides);
-    }
+    void Describe(Fields& field) { FIELDS(field, shells, tides); }
     bool operator==(const Beach&) const = default;
 };
 

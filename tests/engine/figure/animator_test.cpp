@@ -13,9 +13,7 @@ namespace {
 class Hand : public Component {
 public:
     void Describe(Fields& field) override {
-        field("force", force);
-        field("sign", sign);
-        field("look", look);
+        FIELDS(field, force, sign, look);
         field.Method("_AnimationComplete", this, &Hand::_AnimationComplete);
     }
     void _AnimationComplete() {

@@ -23,7 +23,7 @@ struct Clicked : Component {
     void OnPointerClick(PointerEvent&) override { TouchDiary::Write(*this, "click"); }
 };
 struct Dragged : Component {
-    void Describe(Fields& field) override { field("atOnce", atOnce); }
+    void Describe(Fields& field) override { FIELDS(field, atOnce); }
     void OnPotentialDrag(PointerEvent& event) override { event.usesDragThreshold = !atOnce; }
     void OnBeginDrag(PointerEvent&) override { TouchDiary::Write(*this, "begin"); }
     void OnDrag(PointerEvent& event) override {

@@ -287,10 +287,7 @@ TEST_F(Life, UsingWhatIsntThereNamesIt) {
 
 // A component with references that its scene's text may forget.
 struct Forgetful : Component {
-    void Describe(Fields& field) override {
-        field("_kite", _kite);
-        field("_self", _self);
-    }
+    void Describe(Fields& field) override { FIELDS(field, _kite, _self); }
     void OnUpdate() override { _kite->SetActive(false); }
     Ref<SceneObject> _kite, _self;
 };

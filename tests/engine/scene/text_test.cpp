@@ -11,20 +11,14 @@ enum class Wind { Calm, Breeze };
 
 struct Tail {
     int bows = 0;
-    void Describe(Fields& field) { field("bows", bows); }
+    void Describe(Fields& field) { FIELDS(field, bows); }
 };
 
 class Kite : public Component {
 public:
     void Describe(Fields& field) override {
         field("speed", speed, "_oldSpeed");
-        field("wind", wind);
-        field("color", color);
-        field("tails", tails);
-        field("string", string);
-        field("other", other);
-        field("onLand", onLand);
-        field("onHeight", onHeight);
+        FIELDS(field, wind, color, tails, string, other, onLand, onHeight);
         field.Method("UE_Rise", this, &Kite::UE_Rise);
         field.Method("UE_RiseBy", this, &Kite::UE_RiseBy);
     }

@@ -41,7 +41,7 @@ public:
 // Begins while it is created.
 class EarlyWalker : public Walker {
 public:
-    void Describe(Fields& field) override { field("staysOn", staysOn); }
+    void Describe(Fields& field) override { FIELDS(field, staysOn); }
     void OnCreated() override {
         Start(Walk());
         CallLater(0, &Walker::Step);

@@ -19,10 +19,7 @@ static const Registered<AdventHouse_Reward> registered;
 
 void AdventHouse_Reward::Describe(Fields& field) {
     AdventHouse_StateBase::Describe(field);
-    field("_sfxItemFound", _sfxItemFound);
-    field("_sfxItemFly", _sfxItemFly);
-    field("_revealPrefab", _revealPrefab);
-    field("_revealHoldSeconds", _revealHoldSeconds);
+    FIELDS(field, _sfxItemFound, _sfxItemFly, _revealPrefab, _revealHoldSeconds);
 }
 
 void AdventHouse_Reward::OnEnabled() {

@@ -14,40 +14,11 @@ using namespace AdventRewardRevealMath;
 static const Registered<AdventRewardReveal> registered;
 
 void AdventRewardReveal::Describe(Fields& field) {
-    field("_dim", _dim);
-    field("_pop", _pop);
-    field("_bauble", _bauble);
-    field("_rays", _rays);
-    field("_glow", _glow);
-    field("_burst", _burst);
-    field("_sparkle", _sparkle);
-    field("_baubleShare", _baubleShare);
-    field("_dimAlpha", _dimAlpha);
-    field("_dimInSeconds", _dimInSeconds);
-    field("_dimOutSeconds", _dimOutSeconds);
-    field("_popSeconds", _popSeconds);
-    field("_startScale", _startScale);
-    field("_overshootScale", _overshootScale);
-    field("_overshootAt", _overshootAt);
-    field("_popEase", _popEase);
-    field("_settleEase", _settleEase);
-    field("_swingDegrees", _swingDegrees);
-    field("_swingPeriodSeconds", _swingPeriodSeconds);
-    field("_swingEase", _swingEase);
-    field("_raysScale", _raysScale);
-    field("_raysStartShare", _raysStartShare);
-    field("_raysAlpha", _raysAlpha);
-    field("_raysInSeconds", _raysInSeconds);
-    field("_raysInEase", _raysInEase);
-    field("_raysSpinDegreesPerSecond", _raysSpinDegreesPerSecond);
-    field("_glowScale", _glowScale);
-    field("_glowAlpha", _glowAlpha);
-    field("_glowInSeconds", _glowInSeconds);
-    field("_storeSeconds", _storeSeconds);
-    field("_storeMoveEase", _storeMoveEase);
-    field("_storeScaleEase", _storeScaleEase);
-    field("_storeEndScale", _storeEndScale);
-    field("_fadeSeconds", _fadeSeconds);
+    FIELDS(field, _dim, _pop, _bauble, _rays, _glow, _burst, _sparkle, _baubleShare, _dimAlpha, _dimInSeconds,
+           _dimOutSeconds, _popSeconds, _startScale, _overshootScale, _overshootAt, _popEase, _settleEase,
+           _swingDegrees, _swingPeriodSeconds, _swingEase, _raysScale, _raysStartShare, _raysAlpha, _raysInSeconds,
+           _raysInEase, _raysSpinDegreesPerSecond, _glowScale, _glowAlpha, _glowInSeconds, _storeSeconds,
+           _storeMoveEase, _storeScaleEase, _storeEndScale, _fadeSeconds);
 }
 
 void AdventRewardReveal::CapParticles() {
