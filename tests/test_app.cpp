@@ -64,25 +64,25 @@ TestApp::~TestApp() {
 }
 
 void TestApp::Frame(int count) {
-    for (; count > 0; --count) Step(true);
+    for (; count > 0; --count) Step();
 }
 
 void TestApp::Run(float seconds) {
-    for (int left = int(std::lround(seconds / frameTime)); left > 0; --left) Step(left == 1);
+    for (int left = int(std::lround(seconds / frameTime)); left > 0; --left) Step();
 }
 
 void TestApp::RunUntil(const std::function<bool()>& holds, float longest) {
     for (float waited = 0; !holds(); waited += frameTime) {
         if (waited > longest) throw std::runtime_error("The test has waited for it in vain");
-        Step(false);
+        Step();
     }
-    Renderer::Draw();
 }
 
-void TestApp::Step(bool isDrawn) {
+void TestApp::Step() {
     Workers::WaitForAll();  // what a frame finds must not depend on the machine
     _clock->seconds += frameTime;
-    _app->Frame(isDrawn);
+    constexpr int each = 100;
+    _app->Frame(isWatched || ++_frames % each == 0);
 }
 
 void TestApp::Await(const std::function<bool()>& holds) {
@@ -90,7 +90,7 @@ void TestApp::Await(const std::function<bool()>& holds) {
     const auto end = steady_clock::now() + std::chrono::seconds(10);
     const float usual = std::exchange(frameTime, 0.f);
     while (!holds() && steady_clock::now() < end) {
-        Step(false);
+        Step();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     frameTime = usual;
@@ -132,13 +132,13 @@ std::string TestApp::Sounds() const { return Joined(SoundMixer::Playing(), " ");
 void TestApp::Press(Vec2 screen) {
     _finger = screen;
     Touches::Take({SystemEvent::Kind::FingerDown, _finger, 1, 0, {}});
-    Step(false);
+    Step();
 }
 
 void TestApp::Move(Vec2 screen) {
     _finger = screen;
     Touches::Take({SystemEvent::Kind::FingerMoved, _finger, 1, 0, {}});
-    Step(false);
+    Step();
 }
 
 void TestApp::Release() {

@@ -31,9 +31,12 @@ public:
     ~TestApp() override;
 
     void Frame(int count = 1);
-    void Run(float seconds);  // as many frames as that takes; only the last one is drawn
+    void Run(float seconds);  // as many frames as that takes
     void RunUntil(const std::function<bool()>& holds, float longest = 60);  // seconds, after which the test fails
     float frameTime = 1 / 60.f;
+    // Draws every frame. Else it is one of a hundred, which shows whether drawing works at all: without a graphics card
+    // it takes ten times as long as everything else. Who looks at a picture draws it: see Renderer::Draw.
+    bool isWatched = false;
 
     // Frames in which the clock stands still, until it holds: for what servers and other threads do meanwhile.
     void Await(const std::function<bool()>& holds);
@@ -81,10 +84,11 @@ public:
 
 private:
     struct SteppedClock;
-    void Step(bool isDrawn);
+    void Step();
     void Hear(const Log::Line& line) { lines.push_back(line); }
 
     std::shared_ptr<SteppedClock> _clock;
+    int _frames = 0;
     std::unique_ptr<App> _app;
     std::vector<std::string> _expected;
     Vec2 _finger;

@@ -141,6 +141,7 @@ public:
         AdventLetterboxBlur::ShowFrames(regions, &Region(), [style](const auto&) { return style; }, &shadow);
     }
     Color At(Vec2 world) {
+        Renderer::Draw();
         const Vec2 pixel = Get<Camera>("Camera").ToScreen(world);
         const Pixels pixels = Pixels::Of(Renderer::Surface().GetPicture());
         const auto* found = pixels.At(int(pixel.x), int(pixel.y));

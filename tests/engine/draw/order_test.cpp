@@ -68,6 +68,7 @@ TEST(Drawing, LeavesOutWhatAScreenfulOfOneColourHides) {
         TestApp app(std::string(R"({ "children": { "Camera": { "Camera": {} }, "Apple": { "Sprite": {} },
             "Canvas": { "Canvas": {}, "children": { "Below": { "Image": { "color": "#00ff00" } }, "Cover": {)") +
                     cover + "} } } } }");
+        app.isWatched = true;
         Painted square(Square({1, 0, 0}));
         app.Get<Sprite>("Apple").picture = square.GetPicture();
         app.Frame();

@@ -69,6 +69,7 @@ TEST(Pixels, OfThePagesOfTheContent) {
 // What is seen from afar has a small copy of its page; the page itself comes only while it is drawn larger.
 TEST(Pages, AreAsSharpAsTheyAreDrawn) {
     TestApp app(R"({ "children": { "Camera": { "position": [0, 0, -10], "Camera": {} }, "Star": {} } })");
+    app.isWatched = true;
     Picture& picture = *Content::Find<Picture>("sparkle/star");
     const LoadHandle load = Load<Picture>(nullptr, AssetReference("sparkle/star"), Sharpness::Quarter);
     app.Await([&] { return load.IsDone(); });

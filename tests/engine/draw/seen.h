@@ -27,8 +27,9 @@ inline std::string HexAt(const Pixels& pixels, int x, int y) {
     return text;
 }
 
-// What the last frame shows at a point of the world.
+// What the screen shows at a point of the world.
 inline std::string SeenAt(Vec2 world) {
+    Renderer::Draw();
     const Vec2 screen = Camera::Main()->ToScreen(world), size = Renderer::Surface().Size();
     const Vec2 corner{std::floor(screen.x), std::floor(screen.y)}, end = corner + Vec2::One;
     Picture pixel;
