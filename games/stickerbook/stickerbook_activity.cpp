@@ -106,6 +106,7 @@ void StickerbookActivity::ShowPage(LoadHandle load) {
         return Log::Error(this, "Loading failed for Key {0}", m_targetKey);
     }
     m_currentPage = SceneObject::Create(*page, m_pageContainer.Get()).Get<StickerbookPage>();
+    for (const auto& tab : m_tabs) tab->ShowNews();
     _pageTaps.To(m_currentPage->EventClick, this, &StickerbookActivity::HandleButtonClick);
     if (m_targetCharacterKey.empty()) return OnCharactersLoaded();
     m_currentPage->Event_CharactersLoaded.Add(this, &StickerbookActivity::OnCharactersLoaded);

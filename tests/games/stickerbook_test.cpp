@@ -93,4 +93,23 @@ TEST_F(Album, OpensAtWhatIsNew) {
     EXPECT_FALSE(IsOpen("Singles"));
 }
 
+TEST_F(Album, MarksTheTabsWhereSomethingIsNew) {
+    const auto news = [&] {
+        std::string all;
+        for (const std::string tab : {"Singles", "Blends", "Teams", "Vowels"}) {
+            if (app["Stickerbook/Album/Tabs/" + tab + "/Star"].IsActive()) all += tab + " ";
+        }
+        return all;
+    };
+    Player::PlayerManager::Instance()->UnlockLetter("sh");
+    app.Open("StickerBookActivity");
+    app.Run(2);
+    EXPECT_EQ(news(), "Singles Teams ");
+    app.Tap("Stickerbook/Album/Tabs/Teams");
+    app.Run(2);
+    app.Tap(Letter("sh"));
+    app.Run(2);
+    EXPECT_EQ(news(), "Singles ");
+}
+
 }  // namespace Stickerbook
