@@ -1,6 +1,9 @@
 #include "hub/reward/guest.h"
 
+#include <algorithm>
+
 #include "engine/data/content.h"
+#include "engine/input/collider.h"
 #include "engine/math/random.h"
 #include "engine/time/wait.h"
 #include "engine/tween/tween.h"
@@ -19,6 +22,7 @@ void Guest::Describe(Fields& field) {
     field("featured", _featured);
     field("otherwise", _otherwise);
     field("arrivesAfter", _arrivesAfter);
+    field("widest", _widest);
 }
 
 std::string Guest::Letter() const {
@@ -28,11 +32,15 @@ std::string Guest::Letter() const {
     return games->Config->FeaturedLetters()[std::size_t(_featured)];
 }
 
+void Guest::OnCreated() { _scale = Object().LocalScale(); }
+
 void Guest::OnEnabled() {
     const auto* character = Content::Find<CharacterGameAsset>("characters/" + Letter());
     if (!character || !character->ModelPrefabSpine) return;  // a blend has no character
     _character = SceneObject::Create(*character->ModelPrefabSpine, &Object()).Get<Character2D>();
-    if (_character) _cheering = Start(Cheer());
+    if (!_character) return;
+    Object().SetLocalScale(_scale * std::min(1.f, _widest / _character->Get<BoxCollider>()->size.x));
+    _cheering = Start(Cheer());
 }
 
 void Guest::StepAside() {

@@ -10,6 +10,7 @@ namespace Tc {
 class Guest : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnPointerDown(Engine::PointerEvent& event) override;
@@ -24,6 +25,8 @@ private:
     int _featured = 0;  // which of the game's letters
     std::string _otherwise = "a";
     float _arrivesAfter = 0;
+    float _widest = 10;  // a team that needs more comes smaller
+    Engine::Vec3 _scale;
     Engine::Ref<Duruzivovaz::Character::Character2D> _character;
     Engine::Task<> _cheering;
 };
