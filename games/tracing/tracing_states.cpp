@@ -6,6 +6,7 @@
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
 #include "engine/draw/text/text.h"
+#include "engine/input/collider.h"
 #include "engine/text/parse.h"
 #include "engine/time/wait.h"
 #include "engine/tween/tween.h"
@@ -184,8 +185,21 @@ void TracingStateTraceIntro::MoveCamera() {
     const float seconds = m_cameraTransitionDuration;
     Tween::Position(&camera->Object(), game.ForKey(m_cameraTracingPositions), seconds).Ease(Ease::InOutQuad);
     Tween::ViewSize(camera, game.ForKey(m_cameraTracingOrthoSizes), seconds).Ease(Ease::Linear);
+    MakeRoom(*camera);
     if (!m_characterCamera) return;
     Tween::Position(&m_characterCamera->Object(), m_characterCameraPosition, seconds).Ease(Ease::InOutQuad);
+}
+
+// A narrow screen would cut off a team beside the board: it comes smaller.
+void TracingStateTraceIntro::MakeRoom(const Camera& camera) const {
+    const auto& game = Game<TracingActivity>();
+    const SceneObject& team = game.letterling->Object();
+    SceneObject& place = *team.Parent();
+    const float edge = game.ForKey(m_cameraTracingPositions).x - game.ForKey(m_cameraTracingOrthoSizes) * camera.Aspect();
+    const float room = 2 * (place.Position().x - edge);
+    const float width = team.Get<BoxCollider>()->size.x * place.LocalScale().x;
+    if (width <= room) return;
+    Tween::Scale(&place, place.LocalScale() * (room / width), m_cameraTransitionDuration).Ease(Ease::InOutQuad);
 }
 
 // Complete

@@ -72,6 +72,7 @@ private:
     void ShowLetter();
     void CreateDots();
     void MoveCamera();
+    void MakeRoom(const Engine::Camera& camera) const;
 
     float m_cameraTransitionDuration = 1;
     Engine::Ref<Engine::SceneObject> m_tracingContainer, m_dotContainer;
