@@ -14,12 +14,7 @@ using namespace Engine;
 static const Registered<StickerbookPageTab> registered;
 
 void StickerbookPageTab::Describe(Fields& field) {
-    field("m_tabType", m_tabType);
-    field("m_defaultColor", m_defaultColor);
-    field("m_selectedColor", m_selectedColor);
-    field("m_sfxReference", m_sfxReference);
-    field("m_image", m_image);
-    field("_newStar", _newStar);
+    FIELDS(field, m_tabType, m_defaultColor, m_selectedColor, m_sfxReference, m_image, _newStar);
 }
 
 std::vector<std::string> StickerbookPageTab::Characters() const {

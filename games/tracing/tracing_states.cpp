@@ -6,7 +6,7 @@
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
 #include "engine/draw/text/text.h"
-#include "engine/input/collider.h"
+#include "engine/physics/collider.h"
 #include "engine/text/parse.h"
 #include "engine/time/wait.h"
 #include "engine/tween/tween.h"

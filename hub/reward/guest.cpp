@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/data/content.h"
-#include "engine/input/collider.h"
 #include "engine/math/random.h"
+#include "engine/physics/collider.h"
 #include "engine/time/wait.h"
 #include "engine/tween/tween.h"
 #include "hub/characters/character_game_asset.h"
