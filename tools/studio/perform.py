@@ -14,7 +14,8 @@ LEAD = Words("This is what I say:")  # one or two words alone are mumbled
 GAP = 0.1  # seconds around a single sound
 RESTS = {".": 1, "!": 1, "?": 1, ",": 0.5}  # how long they are, compared with each other
 LONGEST = 1.4  # seconds
-SHORTEST = 0.2  # seconds that a word lasts which is read along; a longer "a" sounds like another word
+SHORTEST = 0.2  # seconds that a word lasts which is read along
+A = 0.08  # the same for "a": a longer one sounds like another word
 
 
 def Clear(words, voice, speed):
@@ -22,49 +23,54 @@ def Clear(words, voice, speed):
     text = "".join(spoken for _, spoken in words)
     starts = np.cumsum([0] + [len(spoken) for _, spoken in words])
     starts[-1] = len(text.rstrip(MARKS + " "))
+    shortest = [A if written in ("A", "a") else SHORTEST for written, _ in words]
     speeds = np.full(len(text), speed)
     for _ in range(4):
         lengths = np.diff(Plan(text, voice, np.pad(speeds, 1, constant_values=1)).Times()[starts])
         lengths[0] -= 0.06  # out of silence the first is heard later than that
-        for start, end, length in zip(starts, starts[1:], lengths):
+        for start, end, length, least in zip(starts, starts[1:], lengths, shortest):
             # A sound is heard while the model still counts the one ahead.
-            speeds[max(0, start - 1) : max(2, end - 1)] *= min(1, length / SHORTEST)
+            speeds[max(0, start - 1) : max(2, end - 1)] *= min(1, length / least)
     return speeds
 
 
-def Rested(samples, times, text, seconds):
-    """The same with longer rests between its phrases, so that it lasts as long as asked, and the times of its sounds then."""
-    places = [i for i, sound in enumerate(text.rstrip(MARKS + " ")) if sound in RESTS]
-    missing = seconds - len(samples) / RATE
-    longer = np.clip(missing / max(1, sum(RESTS[text[i]] for i in places)), 0, LONGEST)
-    times = times.copy()
-    for i in places:
-        following = next(k for k in range(i, len(text)) if text[k] not in MARKS + " ")
-        middle = int((times[i] + times[following]) / 2 * RATE)
-        rest = int(longer * RESTS[text[i]] * RATE)
-        samples = np.concatenate([samples[:middle], np.zeros(rest), samples[middle:]])
-        times[following:] += rest / RATE
-    return samples, times
-
-
-def Speak(say, voice, pitch, size, speed, pace=None):
+def Speak(say, voice, pitch, size, speed, isRead=False):
     words = Words(say)
-    lead = LEAD if len(words) < 3 and not pace else []
+    lead = LEAD if len(words) < 3 else []
     before = sum(len(spoken) for _, spoken in lead)
     text = "".join(spoken for _, spoken in lead + words)
-    speeds = Clear(words, voice, speed) if pace else np.full(len(text), speed)
+    speeds = np.full(len(text), speed)
+    if isRead:
+        speeds[before:] = Clear(words, voice, speed)
     plan = Plan(text, voice, np.pad(speeds, 1, constant_values=1) / size)
     plan.melody = plan.melody * 2 ** (pitch / 12) / size
     times = plan.Times()
     # Around a line the model sometimes breathes or says "uh".
     start, end = max(0, times[before] - 0.03), times[len(text.rstrip(MARKS + " "))] + 0.15
-    samples, times = plan.Speak()[int(start * RATE) : int(end * RATE)], times - start
+    samples = plan.Speak()[int(start * RATE) : int(end * RATE)]
     Fade(samples, 0.01)
     Fade(samples[::-1], 0.1)
-    if pace:
-        samples, times = Rested(samples, times, text, 60 / pace * len(words))
-    marks = Marks(words, times[before:] / size)
-    return resample(samples, round(len(samples) / size)), ReadAlong(marks) if pace else marks
+    return resample(samples, round(len(samples) / size)), Marks(words, (times[before:] - start) / size)
+
+
+def Joined(parts, rests):
+    """One after the other, equally loud, with so many seconds of silence behind each."""
+    samples, marks = np.zeros(0), []
+    for (heard, said), rest in zip(parts, rests):
+        start = len(samples) / RATE
+        marks += [[begin + start, end + start, what] for begin, end, what in said]
+        samples = np.concatenate([samples, Levelled(heard), np.zeros(int(rest * RATE))])
+    return samples, marks
+
+
+def Read(say, voice, pitch, size, speed, pace):
+    """A page of a book, phrase by phrase: so small words stay clear, and rests can last as long as its pace asks for."""
+    phrases = re.split(r"(?<=[.,!?]) ", say)
+    parts = [Speak(phrase, voice, pitch, size, speed, isRead=True) for phrase in phrases]
+    rests = np.array([RESTS.get(phrase[-1], 0) for phrase in phrases])
+    missing = 60 / pace * len(say.split()) - sum(len(samples) for samples, _ in parts) / RATE
+    samples, marks = Joined(parts, rests * np.clip(missing / max(1, sum(rests[:-1])), GAP, LONGEST))
+    return samples, ReadAlong(marks)
 
 
 def IsAlone(written):
@@ -92,12 +98,11 @@ def Perform(say, voice, pitch=0, speed=1, pace=None, seconds=0.4, sing=None, bea
         return Sing(say, sing, beat, voice, size)
     if single := re.fullmatch("/([^/]+)/", say):
         return Sound(single[1], seconds, voice, pitch, size)
-    samples, marks = np.zeros(0), []
-    for place, part in enumerate(Parts(say)):
-        if not part:
-            continue
-        heard, said = Sound(part, seconds, voice, pitch, size) if place % 2 else Speak(part, voice, pitch, size, speed, pace)
-        start = len(samples) / RATE
-        marks += [[begin + start, end + start, what] for begin, end, what in said]
-        samples = np.concatenate([samples, Levelled(heard), np.zeros(int(GAP * RATE))])
-    return samples, marks
+    if pace:
+        return Read(say, voice, pitch, size, speed, pace)
+    parts = [
+        Sound(part, seconds, voice, pitch, size) if place % 2 else Speak(part, voice, pitch, size, speed)
+        for place, part in enumerate(Parts(say))
+        if part
+    ]
+    return Joined(parts, [GAP] * len(parts))

@@ -13,7 +13,7 @@ SOUNDS = dict(aa="ɑ", ae="æ", ah="ʌ", ao="ɔ", aw="W", ax="ə", ay="I", b="b"
               p="p", r="ɹ", s="s", sh="ʃ", t="t", th="θ", uh="ʊ", uw="u", v="v", w="w", y="j", z="z", zh="ʒ")
 MARKS = ".,:;!?…"
 LIT = 0.252  # seconds in which a child's eye can follow a word
-EARLY = 0.05  # seconds that it may light up ahead of its sound without being noticed
+EARLY = 0.1  # seconds that it may light up ahead of its sound without being noticed
 VOWELS = "ɑæʌɔWəIɛɜAɪiOYʊuᵊᵻɐ"
 # The sounds that only whole words have, as the nearest one that authors write.
 NAMES = {sound[0]: name for name, sound in SOUNDS.items()} | dict(zip("TɾᵊᵻɐʔQɒa", "t d ax ih ax t ow aa ae".split()))
