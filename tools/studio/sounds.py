@@ -14,6 +14,7 @@ from speech import VOWELS, Sounds
 BREATHED = "fsʃθhptkʧ"
 STOPS = "ptkʧ"
 HELD = "mnŋvz"  # they are clear only where the mouth is least open
+SHORT = STOPS + HELD + "h"  # in the words that they are taken from
 GLIDING = "æAIOWY"  # vowels that are on their way from the first moment
 CLEAR = "af_sarah"
 CREAKING = "bm_lewis"  # he does on a "yuh", unless she lends him her mouth
@@ -67,40 +68,51 @@ def Held(plan, start, end, hold, seconds, note):
     return plan.Sing(spoken, sung, lambda times: np.full(len(times), note))[int(start * RATE) : int((start + seconds) * RATE)]
 
 
-def Syllable(names, seconds, voice, pitch, size):
-    """A vowel, alone or with a consonant, or a lone consonant: samples, and when each sound begins and the last one ends."""
-    sounds = Sounds(" ".join(names))
-    isVowel, isAlone = sounds[0][0] in VOWELS, len(sounds) == 1
-    isBreathed, isStop, isHeld = (isAlone and sounds[0] in some for some in (BREATHED, STOPS, HELD))
-    isLong = isAlone and sounds[0] not in STOPS + HELD + "h"
-    if isAlone and sounds[0] in LENT:
-        voice, pitch, size = LENT[sounds[0]], 0, 1
+def Spoken(sounds, voice):
+    """The plan of a word in which they are clear, and when each of them is itself, not only heard, and the last one ends."""
+    isAlone, isVowel = len(sounds) == 1, sounds[0][0] in VOWELS
     before, spoken, after = Word(sounds)
     text = before + "".join(spoken) + after
     speeds = np.full(len(text) + 2, 0.5 if (isAlone or isVowel) and sounds[0] not in FAST else 0.8)
-    if isLong and len(spoken[0]) == 1:
+    if isAlone and len(spoken[0]) == 1 and sounds[0] not in SHORT:
         speeds[len(before) : len(before) + 2] = 0.25  # a sound begins while the one ahead is counted
     if spoken[0] in SOFT:
         speeds[len(before) + 2 : len(before) + 4] = 0.55
     plan = Plan(text, voice, speeds)
     if voice == CREAKING and not isAlone:
         plan.voice = 0.3 * plan.voice + 0.7 * Voice(CLEAR)[len(text)]
-    clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4  # when each sound is itself, not only heard
-    edges = clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
+    clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4
+    return plan, clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
+
+
+def Cut(edges, sounds, seconds):
+    """Where the sounds have nothing of their neighbours."""
+    if len(sounds) == 2:
+        return edges + np.array([0.3, 0, 0]) * (edges[1] - edges[0])
+    if len(sounds) > 2 or sounds[0] in STOPS + HELD:
+        return edges
     if sounds == ["h"]:  # a breath that the vowel ahead rings into
-        edges = edges[0] + 0.02 + np.array([0, seconds])
-    elif isLong:  # nothing of its neighbours
-        cut = [0.03, 0.12] if sounds[0] in GLIDING else 0.2
-        edges += np.array([1, -1]) * cut * (edges[1] - edges[0])
-        edges += np.array([1, -1]) * max(0, edges[1] - edges[0] - seconds * size) / 2
-    elif len(sounds) == 2:
-        edges[0] += 0.3 * (edges[1] - edges[0])
+        return edges[0] + 0.02 + np.array([0, seconds])
+    cut = [0.03, 0.12] if sounds[0] in GLIDING else 0.2
+    edges = edges + np.array([1, -1]) * cut * (edges[1] - edges[0])
+    return edges + np.array([1, -1]) * max(0, edges[1] - edges[0] - seconds) / 2
+
+
+def Syllable(names, seconds, voice, pitch, size):
+    """A vowel, alone or with a consonant, or a lone consonant: samples, and when each sound begins and the last one ends."""
+    sounds = Sounds(" ".join(names))
+    isAlone = len(sounds) == 1
+    isBreathed, isStop, isHeld = (isAlone and sounds[0] in some for some in (BREATHED, STOPS, HELD))
+    if isAlone and sounds[0] in LENT:
+        voice, pitch, size = LENT[sounds[0]], 0, 1
+    plan, edges = Spoken(sounds, voice)
+    edges = Cut(edges, sounds, seconds * size)
     pitch -= 12 * np.log2(size)
     higher = min(pitch, HIGHEST)
     note = np.median(plan.melody[plan.melody > SILENT]) * 2 ** (higher / 12)
-    plan.melody = np.where(plan.melody > SILENT, note, plan.melody)
     if isBreathed or isHeld:  # the whole word: a long "z" would lose its voice, and an "s" get some
         plan.melody[:] = 0 if isBreathed else note
+    plan.melody = np.where(plan.melody > SILENT, note, plan.melody)
     if isStop:
         samples = Released(plan.Speak()[int(edges[0] * RATE) :])[: int(seconds * RATE)]
     elif isHeld:
