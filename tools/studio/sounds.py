@@ -63,6 +63,7 @@ def Held(plan, start, end, hold, seconds, note):
     openness = uniform_filter1d(Openness(plan.Speak()), int(hold / STEP))
     first = int(start / STEP)
     start = (first + openness[first : int(end / STEP)].argmin()) * STEP - hold / 2
+    hold *= 0.85  # at its end a "z" has lost its hum
     spoken = np.array([0, start - LATE, start + hold - LATE, len(openness) * STEP])
     sung = spoken + np.array([0, 0, 1, 1]) * (seconds - hold)
     return plan.Sing(spoken, sung, lambda times: np.full(len(times), note))[int(start * RATE) : int((start + seconds) * RATE)]
@@ -79,7 +80,7 @@ def Spoken(sounds, voice):
     if spoken[0] in SOFT:
         speeds[len(before) + 2 : len(before) + 4] = 0.55
     plan = Plan(text, voice, speeds)
-    if voice == CREAKING and not isAlone:
+    if voice == CREAKING and not isVowel:
         plan.voice = 0.3 * plan.voice + 0.7 * Voice(CLEAR)[len(text)]
     clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4
     return plan, clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
