@@ -13,7 +13,7 @@ from speech import MARKS, VOWELS, Marks, ReadAlong, Sounds, Words
 LEAD = Words("This is what I say:")  # one or two words alone are mumbled
 GAP = 0.1  # seconds around a single sound
 RESTS = {".": 1, "!": 1, "?": 1, ",": 0.5}  # how long they are, compared with each other
-LONGEST = 1.4  # seconds
+LONGEST = 1.8  # seconds
 SHORTEST = 0.2  # seconds that a word lasts which is read along
 A = 0.08  # the same for "a": a longer one sounds like another word
 
