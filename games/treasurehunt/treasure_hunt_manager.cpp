@@ -65,9 +65,7 @@ void TreasureHuntManager::AssetsLoaded(CharacterGameAsset& character) {
 void TreasureHuntManager::SetCharacterDisplay() {
     if (_letterlingCharacter) Destroy(&_letterlingCharacter->gameObject());
     _letterlingCharacter = nullptr;
-    const bool isPair = _characterAsset->Type == CharacterGameAsset::CharacterGameAssetType::MagicE;
-    const auto& model = isPair && _characterAsset->AltModelPrefabSpine ? _characterAsset->AltModelPrefabSpine
-                                                                       : _characterAsset->ModelPrefabSpine;
+    const Template* model = _characterAsset->Visitor();
     if (!model) {
         Log::Error(this, "[TreasureHuntManager] No ModelPrefabSpine found. ");
         return;

@@ -49,7 +49,7 @@ public:
     void PlayWave(int loops) override { ChangeAnimation(CharacterAnimation::Wave, loops); }
     void PlayPopIn() override;
     virtual void PlayDropIn() { ChangeAnimation(CharacterAnimation::DropIn); }
-    virtual void PlayReactionRight() { ChangeAnimation(CharacterAnimation::ReactionRight); }
+    void PlayReactionRight() override { ChangeAnimation(CharacterAnimation::ReactionRight); }
     virtual void PlayReactionLeft() { ChangeAnimation(CharacterAnimation::ReactionLeft); }
     void PlayCelebration() override { ChangeAnimation(CharacterAnimation::Celebration); }
     void PlayWordMagic() { ChangeAnimation(CharacterAnimation::WordMagic); }

@@ -15,6 +15,7 @@ public:
     void PlayIdle() override { Each(&Character2D::PlayIdle); }
     void PlaySideIdle() override { Each(&Character2D::PlaySideIdle); }
     void PlayPopIn() override { Each(&Character2D::PlayPopIn); }
+    void PlayReactionRight() override { Each(&Character2D::PlayReactionRight); }
     void PlayWave(int loops) override { Each(&Character2D::PlayWave, loops); }
     void ForceHide() override { Each(&Character2D::ForceHide); }
     Engine::SceneObject& gameObject() const override { return Object(); }

@@ -14,6 +14,8 @@ public:
     void Describe(Engine::Fields& field) override;
 
     Engine::Picture* Portrait() const { return (Character2D ? Character2D : CharacterWordMagic2D).Get(); }
+    // Who comes when there is no word around it: a magic e brings its vowel along. None for a blend.
+    Engine::Template* Visitor() const { return (AltModelPrefabSpine ? AltModelPrefabSpine : ModelPrefabSpine).Get(); }
 
     std::string Name;  // its letter key: "a", "ch", "a_e"
     CharacterGameAssetType Type = CharacterGameAssetType::Single;

@@ -13,6 +13,7 @@ public:
     virtual void PlayIdle() = 0;
     virtual void PlaySideIdle() = 0;
     virtual void PlayPopIn() = 0;
+    virtual void PlayReactionRight() = 0;
     virtual void PlayWave(int loops) = 0;  // 0 or less: until it does something else
     virtual void ForceHide() = 0;
     virtual Engine::SceneObject& gameObject() const = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/content.h"
+#include "engine/figure/figure.h"
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
 #include "engine/time/wait.h"
@@ -13,7 +14,7 @@
 namespace Tc {
 
 using namespace Engine;
-using Duruzivovaz::Character::Character2D;
+using Duruzivovaz::Character::ICharacter2D;
 
 static const Registered<Guest> registered;
 
@@ -36,27 +37,29 @@ void Guest::OnCreated() { _scale = Object().LocalScale(); }
 
 void Guest::OnEnabled() {
     const auto* character = Content::Find<CharacterGameAsset>("characters/" + Letter());
-    if (!character || !character->ModelPrefabSpine) return;  // a blend has no character
-    _character = SceneObject::Create(*character->ModelPrefabSpine, &Object()).Get<Character2D>();
+    const Template* visitor = character ? character->Visitor() : nullptr;
+    if (!visitor) return;
+    SceneObject& object = SceneObject::Create(*visitor, &Object());
+    _character = {object.Get<ICharacter2D>(), object};
     if (!_character) return;
-    Object().SetLocalScale(_scale * std::min(1.f, _widest / _character->Get<BoxCollider>()->size.x));
+    Object().SetLocalScale(_scale * std::min(1.f, _widest / object.Get<BoxCollider>()->size.x));
     _cheering = Start(Cheer());
 }
 
 void Guest::StepAside() {
     _cheering.End();
-    if (_character) Tween::Scale(&_character->Object(), 0, 0.2f).Ease(Ease::InBack);
+    if (_character) Tween::Scale(&_character->gameObject(), 0, 0.2f).Ease(Ease::InBack);
 }
 
 void Guest::OnDisabled() {
-    if (_character) Destroy(&_character->Object());
+    if (_character) Destroy(&_character->gameObject());
 }
 
 Task<> Guest::Cheer() {
     _character->ForceHide();
     co_await Seconds(_arrivesAfter);
     _character->PlayPopIn();
-    co_await Seconds(_character->skeleton()->ClipLength("pop-in").value_or(0));
+    co_await Seconds(_character->gameObject().GetInChildren<Figure>()->ClipLength("pop-in").value_or(0));
     while (true) {
         _character->PlayCelebration();
         co_await Seconds(Random::Shared().Range(3.f, 7.f));

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-#include "hub/characters/character_2d.h"
+#include "engine/scene/component.h"
+#include "hub/characters/i_character_2d.h"
 
 namespace Tc {
 
@@ -27,7 +28,7 @@ private:
     float _arrivesAfter = 0;
     float _widest = 10;  // a team that needs more comes smaller
     Engine::Vec3 _scale;
-    Engine::Ref<Duruzivovaz::Character::Character2D> _character;
+    Engine::Ref<Duruzivovaz::Character::ICharacter2D> _character;
     Engine::Task<> _cheering;
 };
 

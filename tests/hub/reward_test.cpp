@@ -2,6 +2,7 @@
 
 #include "core/player/player_manager.h"
 #include "engine/data/content.h"
+#include "engine/figure/figure.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/reward/rainbow_well_done.h"
@@ -118,6 +119,16 @@ TEST_F(WellDone, TakesTheStickersOfTheGameAlong) {
     Destroy(&panel.Object());
     app.Frame();
     EXPECT_TRUE(stickers->empty());
+}
+
+TEST_F(WellDone, IsVisitedByAVowelTogetherWithItsMagicE) {
+    auto& guest = app.Get<Guest>("well_done/Holder/Guest Left");
+    guest.letter = "i_e";
+    panel.Show();
+    app.Run(3);
+    std::string skins;
+    for (const Figure* figure : guest.Object().GetAllInChildren<Figure>()) skins += figure->Skin() + " ";
+    EXPECT_EQ(skins, "i e_magic ");
 }
 
 TEST_F(WellDone, TellsOnceWhatTheChildWants) {
