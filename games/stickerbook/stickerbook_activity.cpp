@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/format.h"
+#include "engine/time/clock.h"
 #include "hub/analytics_helper.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/ways.h"
@@ -17,6 +18,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<StickerbookActivity> registered;
 
+constexpr double DoubleTap = 0.8;  // seconds: so soon, a child who taps again means the same
 constexpr std::string_view TAB_PAGE =
     "Assets/_App/Games/StickerbookActivity/Prefabs/Pages/StickerbookPage - {0}.prefab";
 constexpr std::string_view CHARACTER_PAGE =
@@ -137,7 +139,11 @@ void StickerbookActivity::HandleButtonClick(const std::string& characterKey, int
 }
 
 void StickerbookActivity::Back() {
-    if (!m_showingSubPage) return BackToMenu();
+    if (!m_showingSubPage) {
+        if (Clock::Now() >= _leavesAfter) BackToMenu();
+        return;
+    }
+    _leavesAfter = Clock::Now() + DoubleTap;
     m_showingSubPage = false;
     ChangePage(m_lastMainPageKey, "");
     m_currentTab->Select();

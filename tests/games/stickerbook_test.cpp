@@ -54,6 +54,20 @@ TEST_F(Album, TurnsItsPagesHoweverImpatientTheChild) {
     EXPECT_TRUE(IsOpen("layout - 0"));
 }
 
+TEST_F(Album, IsNotLeftByTheSecondTapOfADoubleOne) {
+    Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Stickerbook);
+    app.Tap(Letter("a"));
+    app.Run(1);
+    app.Tap("Stickerbook/Back");
+    app.Run(0.4f);
+    app.Tap("Stickerbook/Back");
+    EXPECT_EQ(app.Place(), "StickerBookActivity");
+    app.Run(0.5f);
+    EXPECT_TRUE(IsOpen("Singles"));
+    app.Tap("Stickerbook/Back");
+    EXPECT_EQ(app.Place(), "hub_main_menu");
+}
+
 TEST_F(Album, GoesOnWhenAPageIsMissingOrStaysEmpty) {
     const auto expectTabsWork = [this] {
         app.Run(1);
