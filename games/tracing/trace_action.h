@@ -27,6 +27,7 @@ struct TraceAction {
     bool isCurve = false;
     Engine::Vec2 apexPositionA, apexPositionB;  // what the curve leans to, near its start and near its end
     int subsections = 5;                        // targets between start and end
+    std::size_t letter = 0;                     // which one of a team it belongs to
 
     float length = 0;
     std::array<Engine::Vec2, 2> bounds;  // lower left, upper right

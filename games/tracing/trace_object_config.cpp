@@ -13,7 +13,7 @@ static const Registered<TraceObjectConfig> registered;
 static constexpr Vec2 middle{200, 230};  // of the drawing
 static constexpr float spacing = 0.7f;   // of the targets
 
-void TraceObjectConfig::Letter::Describe(Fields& field) { FIELDS(field, strokes, at); }
+void TraceObjectConfig::Letter::Describe(Fields& field) { FIELDS(field, strokes, shape, at); }
 
 void TraceObjectConfig::Describe(Fields& field) {
     FIELDS(field, letterlingNameAudio, letterlingNameAudioLS, duruzivovaZoundAudio, duruzivovaZoundAudioLS,
@@ -23,12 +23,17 @@ void TraceObjectConfig::Describe(Fields& field) {
 
 void TraceObjectConfig::OnEnabled() {
     for (TraceAction& stroke : traceActions) stroke.UpdateValues();
-    for (const Letter& letter : letters) {
+    if (letters.empty()) letters.emplace_back().shape = traceLetterSprite;  // its strokes are written one by one
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        const Letter& letter = letters[i];
         const auto place = [&](Vec2 drawn) {
             const Vec2 fromMiddle{drawn.x - middle.x, middle.y - drawn.y};
             return (fromMiddle / 100 + Vec2(letter.at, 0)) * size;
         };
-        for (TraceAction& stroke : StrokesOf(letter.strokes, spacing, place)) traceActions.push_back(std::move(stroke));
+        for (TraceAction& stroke : StrokesOf(letter.strokes, spacing, place)) {
+            stroke.letter = i;
+            traceActions.push_back(std::move(stroke));
+        }
     }
     if (!traceActions.empty()) UpdateTotalValues();
 }

@@ -17,6 +17,14 @@ enum class TracingLetterlingType { Singular, Plural, MagicVowel, LongVowel };
 // How one letter, or a team of letters, is traced: its strokes, what it looks like meanwhile, and who it is.
 class TraceObjectConfig : public Engine::DataAsset {
 public:
+    // One letter of those that stand there, on a drawing of 400 x 460, as wide as its character.
+    struct Letter {
+        void Describe(Engine::Fields& field);
+        std::string strokes;
+        Engine::Ref<Engine::Picture> shape;  // filled, drawn twice as large
+        float at = 0;                        // how far aside it stands
+    };
+
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
 
@@ -34,6 +42,7 @@ public:
     float MinDistance() const { return minDistance; }
     float Size() const { return size; }
     const std::vector<TraceAction>& TraceActions() const { return traceActions; }
+    const std::vector<Letter>& Letters() const { return letters; }
     const std::array<Engine::Vec2, 2>& TracingBounds() const { return tracingBounds; }
     int TotalSubpositions() const { return totalSubpositions; }
 
@@ -41,13 +50,6 @@ public:
     void UpdateTotalValues();  // there must be a stroke
 
 private:
-    // The strokes of one letter on a drawing of 400 x 460, as wide as its character, and how far aside it stands.
-    struct Letter {
-        void Describe(Engine::Fields& field);
-        std::string strokes;
-        float at = 0;
-    };
-
     Engine::AssetReference letterlingNameAudio, letterlingNameAudioLS;
     Engine::AssetReference duruzivovaZoundAudio, duruzivovaZoundAudioLS;
     Engine::AssetReference customIntroAudio;

@@ -78,7 +78,7 @@ void TracingStateTrace::ResetLineRenderers() {
 }
 
 void TracingStateTrace::SetUpLineRenderer() {
-    SceneObject& line = SceneObject::Create(*m_lineRenderer, _lines.Get());
+    SceneObject& line = SceneObject::Create(*m_lineRenderer, _lines->Children()[CurrentStroke().letter]);
     for (LineStrip* strip : line.GetAllInChildren<LineStrip>()) {
         strip->startColor = strip->endColor = Game().config().LetterFillColor().WithAlpha(strip->startColor.a);
     }

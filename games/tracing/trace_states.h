@@ -33,7 +33,7 @@ protected:
     const TraceAction& CurrentStroke() const { return Strokes()[m_currentTraceActionIndex]; }
 
     Engine::Ref<Engine::SceneObject> m_tracingContainer;
-    Engine::Ref<Engine::SceneObject> _lines;  // below the container
+    Engine::Ref<Engine::SceneObject> _lines;  // below the container, with a child for each letter
 
     bool m_isTracing = false;
     bool m_mustReleaseFinger = false;  // the present stroke begins with a fresh touch

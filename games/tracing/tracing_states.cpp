@@ -5,6 +5,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
+#include "engine/draw/mask.h"
 #include "engine/draw/text/text.h"
 #include "engine/physics/collider.h"
 #include "engine/text/parse.h"
@@ -141,13 +142,14 @@ void TracingStateTap::CreateLetter() const {
 
 void TracingStateTraceIntro::Describe(Fields& field) {
     FIELDS(field, m_cameraTransitionDuration, m_tracingContainer, m_dotContainer, m_traceOutline, m_traceFill,
-           _lineMask, m_dotPrefab, m_voIntroSingular, m_voIntroPlural, m_tracingPositions, m_cameraTracingPositions,
+           _lines, m_dotPrefab, m_voIntroSingular, m_voIntroPlural, m_tracingPositions, m_cameraTracingPositions,
            m_cameraTracingOrthoSizes, m_characterCamera, m_characterCameraPosition);
 }
 
 Task<> TracingStateTraceIntro::Play() {
     auto& game = Game<TracingActivity>();
     ShowLetter();
+    CreateShapes();
     CreateDots();
     m_tracingContainer->SetActive(true);
     m_tracingContainer->SetPosition(game.ForKey(m_tracingPositions));
@@ -162,7 +164,17 @@ void TracingStateTraceIntro::ShowLetter() {
     m_traceOutline->picture = config.TraceBackingSprite();
     m_traceFill->picture = config.TraceLetterSprite();
     m_traceFill->SetEnabled(false);
-    _lineMask->picture = config.TraceLetterSprite();
+}
+
+// The lines of the child are wide: each stays inside the letter that it belongs to.
+void TracingStateTraceIntro::CreateShapes() {
+    const auto& config = Game<TracingActivity>().config();
+    for (const TraceObjectConfig::Letter& letter : config.Letters()) {
+        SceneObject& shape = SceneObject::Create("Shape", &SceneObject::Create("Letter", _lines.Get()));
+        shape.SetLocalPosition({letter.at * config.Size(), 0});
+        shape.SetLocalScale(config.Size() / 2);
+        shape.Add<SpriteMask>().picture = letter.shape;
+    }
 }
 
 void TracingStateTraceIntro::CreateDots() {

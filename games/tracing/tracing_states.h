@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/draw/camera.h"
-#include "engine/draw/mask.h"
 #include "games/common/game_state.h"
 #include "games/tracing/tracing_activity.h"
 #include "hub/help_controller.h"
@@ -70,6 +69,7 @@ protected:
 
 private:
     void ShowLetter();
+    void CreateShapes();
     void CreateDots();
     void MoveCamera();
     void MakeRoom(const Engine::Camera& camera) const;
@@ -77,7 +77,7 @@ private:
     float m_cameraTransitionDuration = 1;
     Engine::Ref<Engine::SceneObject> m_tracingContainer, m_dotContainer;
     Engine::Ref<Engine::Sprite> m_traceOutline, m_traceFill;
-    Engine::Ref<Engine::SpriteMask> _lineMask;  // keeps the child's lines inside the letter
+    Engine::Ref<Engine::SceneObject> _lines;
     Engine::Ref<Engine::Template> m_dotPrefab;
     Engine::AssetReference m_voIntroSingular, m_voIntroPlural;
     std::vector<Engine::Vec3> m_tracingPositions, m_cameraTracingPositions;

@@ -4,6 +4,7 @@
 #include "engine/scene/state_machine.h"
 #include "games/tracing/tracing_activity.h"
 #include "hub/launch/load_game_manager.h"
+#include "tests/engine/draw/seen.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -110,6 +111,25 @@ TEST_F(ChalkYard, LetsAChildTraceALetterAndWinIt) {
         app.Run(0.5f);
         EXPECT_TRUE(Player::PlayerManager::Instance()->IsStickerUnlocked(letter, letter));
     }
+}
+
+TEST_F(ChalkYard, KeepsTheInkOfALetterOutOfItsNeighbour) {
+    Meet("oa");
+    TakeOver();
+    app["Tracing/Drawing/Dust"].SetActive(false);
+    app.Run(1);
+    const auto& strokes = Game().config().TraceActions();
+    const auto neighbour = std::ranges::find(strokes, 1u, &TraceAction::letter);
+    Vec2 edge{100, 0};
+    for (auto stroke = neighbour; stroke != strokes.end(); ++stroke) {
+        for (const Vec2 target : stroke->subsectionPositions) edge = target.x < edge.x ? target : edge;
+    }
+    const auto seenAt = [&](Vec2 place) { return SeenAt(Vec2(app["Tracing"].Position()) + place); };
+    const Vec2 own = strokes[0].startPosition;
+    const std::string ownBefore = seenAt(own), edgeBefore = seenAt(edge - Vec2(0.2f, 0));
+    Trace(std::size_t(neighbour - strokes.begin()));
+    EXPECT_NE(seenAt(own), ownBefore);
+    EXPECT_EQ(seenAt(edge - Vec2(0.2f, 0)), edgeBefore);
 }
 
 TEST_F(ChalkYard, LetsTheLetterAnswerWhileTheNarratorSpeaks) {
