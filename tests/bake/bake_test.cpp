@@ -56,7 +56,7 @@ protected:
     void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
 
     bool Run() { return Do(std::string(BAKE) + " " + (_folder / "root").string()); }
-    bool Film() { return Do(FILM); }
+    bool Film(const std::string& kind = "films") { return Do(FILM " " + kind); }
     std::string Mistakes() const { return Read(_folder / "mistakes"); }
     fs::path Output() const { return _folder / "output"; }
 
@@ -352,6 +352,14 @@ TEST_F(Bake, FilmsWhatHasChanged) {
     EXPECT_TRUE(isFilmed()) << "another font";
 
     const std::string before = Read(film);
+    EXPECT_TRUE(Film("drafts"));
+    EXPECT_EQ(Read(film), before) << "better than a draft";
+    fs::remove(film);
+    EXPECT_TRUE(Film("drafts"));
+    EXPECT_LT(fs::file_size(film), before.size());
+    EXPECT_TRUE(Film());
+    EXPECT_EQ(Read(film), before) << "takes the place of the draft";
+
     Write("films/hop.json", R"({ "Hub.Screenplay": { "cues": [{ "who": "Spot" }] } })");
     ASSERT_TRUE(Run()) << Mistakes();
     EXPECT_FALSE(Film());

@@ -136,14 +136,15 @@ FilmWriter::FilmWriter(const std::string& file, int width, int height)
 
 FilmWriter::~FilmWriter() = default;
 
-void FilmWriter::Add(const Engine::Pixels& picture) {
+void FilmWriter::Add(const Engine::Pixels& picture, int frames) {
     Track& track = _impl->picture;
     Checked(av_frame_make_writable(track.frame.get()));
     // The rows of pixels begin with the lowest one.
     const std::uint8_t* rows[] = {picture.At(0, picture.height - 1)};
     const int lengths[] = {-4 * picture.width};
     sws_scale(_impl->scaler.get(), rows, lengths, 0, picture.height, track.frame->data, track.frame->linesize);
-    track.frame->pts = track.time++;
+    track.frame->pts = track.time;
+    track.time += frames;
     _impl->Encode(track, track.frame.get());
 }
 

@@ -20,9 +20,9 @@ public:
     FilmWriter(const std::string& file, int width, int height);
     ~FilmWriter();
 
-    void Add(const Engine::Pixels& picture);
-    void Add(std::span<const float> sound);  // stereo, from -1 to 1
-    void Finish();                           // without it the file is no film
+    void Add(const Engine::Pixels& picture, int frames = 1);  // for how many frames it is seen
+    void Add(std::span<const float> sound);                   // stereo, from -1 to 1
+    void Finish();                                            // without it the file is no film
 
 private:
     struct Impl;

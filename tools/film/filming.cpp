@@ -36,6 +36,7 @@ namespace {
 
 constexpr int Version = 2;  // count up when the same text gives another film than before
 constexpr Vec2 Size{960, 540};
+const std::string Draft = "draft of ";  // begins the recipe of one
 
 struct FrameClock : ClockSource {
     long frames = 0;
@@ -137,7 +138,8 @@ bool Filming::IsUpToDate() const {
     for (std::size_t at = recipe.find('\n') + 1, end; (end = recipe.find('\n', at)) != recipe.npos; at = end + 1) {
         things.push_back(recipe.substr(at, end - at));
     }
-    return Recipe(content, things) == recipe;
+    const std::string now = Recipe(content, things);
+    return recipe == now || (isDraft && recipe == Draft + now);
 }
 
 void Filming::Make() const {
@@ -163,17 +165,19 @@ void Filming::Make() const {
     const std::string unfinished = File(".new.mp4");
     FilmWriter writer(unfinished, int(Size.x), int(Size.y));
     SoundMixer::Record([&](std::span<const float> sound) { writer.Add(sound); });
-    for (int left = int(screenplay->Seconds() * FilmWriter::FramesPerSecond); left > 0; --left) {
+    const int each = isDraft ? FilmWriter::FramesPerSecond : 1;
+    for (int frame = 0; frame < int(screenplay->Seconds() * FilmWriter::FramesPerSecond); ++frame) {
         Workers::WaitForAll();
         ++clock->frames;
-        app.Frame();
-        writer.Add(Pixels::Of(Renderer::Surface().GetPicture()));
+        const bool isSeen = frame % each == 0;
+        app.Frame(isSeen);
+        if (isSeen) writer.Add(Pixels::Of(Renderer::Surface().GetPicture()), each);
     }
     SoundMixer::Record({});
     listener.Check();
     writer.Finish();
     fs::rename(unfinished, File(".mp4"));
-    Bake::WriteFile(File(".made"), Recipe(content, ThingsUsed(film)));
+    Bake::WriteFile(File(".made"), (isDraft ? Draft : "") + Recipe(content, ThingsUsed(film)));
 }
 
 }  // namespace FilmMaker

@@ -8,6 +8,7 @@ struct Filming {
     std::string content;  // the folder of the baked content
     std::string film;     // "hello_song": the name of its text among the films
     bool hasWords = true;
+    bool isDraft = false;  // for tests: all of its sound, but one picture a second. A whole film serves as well.
 
     std::string Name() const { return film + (hasWords ? "" : " without words"); }
     std::string File(const std::string& end) const { return content + "/films/" + Name() + end; }

@@ -16,22 +16,22 @@ using FilmMaker::Filming;
 namespace {
 
 // All films of the content. A song is made a second time, without its words.
-std::vector<Filming> FilmsOf(const std::string& content) {
+std::vector<Filming> FilmsOf(const std::string& content, bool areDrafts) {
     std::vector<Filming> films;
     const Engine::Json index = Engine::Json::Read(content + "/index.json");
     for (const Engine::Json& text : index["texts"].items) {
         if (!text.text.starts_with("films/")) continue;
         const std::string name = std::filesystem::path(text.text).stem();
-        films.push_back({content, name, true});
+        films.push_back({content, name, true, areDrafts});
         const bool isSong = Bake::ReadFile(content + "/" + text.text).find("\"words\":") != std::string::npos;
-        if (isSong) films.push_back({content, name, false});
+        if (isSong) films.push_back({content, name, false, areDrafts});
     }
     return films;
 }
 
 // Each in a process of its own, side by side.
-bool MakeAll(const std::string& program, const std::string& content) {
-    std::vector<Filming> films = FilmsOf(content);
+bool MakeAll(const std::string& program, const std::string& content, bool areDrafts) {
+    std::vector<Filming> films = FilmsOf(content, areDrafts);
     std::erase_if(films, [](const Filming& film) { return film.IsUpToDate(); });
     if (films.empty()) return true;
     // Where no graphics chip draws, they share the processor's cores.
@@ -41,7 +41,8 @@ bool MakeAll(const std::string& program, const std::string& content) {
     std::vector<std::future<void>> shoots;
     for (const Filming& film : films) {
         shoots.push_back(std::async(std::launch::async, [&program, film] {
-            Bake::Scratch().Run({program, film.content, film.film, film.hasWords ? "words" : "tune"});
+            Bake::Scratch().Run({program, film.isDraft ? "drafts" : "films", film.content, film.film,
+                                 film.hasWords ? "words" : "tune"});
         }));
     }
     bool isAllWell = true;
@@ -58,16 +59,18 @@ bool MakeAll(const std::string& program, const std::string& content) {
 
 }  // namespace
 
-// film CONTENT: makes the films of the baked content whose text, or what they use, has changed
-// film CONTENT NAME words|tune: makes one, with or without the words of its song
+// film films|drafts CONTENT: makes the films of the baked content whose text, or what they use, has changed; or drafts,
+// where there is no film
+// film films|drafts CONTENT NAME words|tune: makes one, with or without the words of its song
 int main(int count, char** arguments) {
     try {
-        if (count == 2) return MakeAll(arguments[0], arguments[1]) ? 0 : 1;
-        if (count != 4) throw std::runtime_error("film CONTENT [NAME words|tune]");
-        Filming{arguments[1], arguments[2], arguments[3] == std::string("words")}.Make();
+        if (count != 3 && count != 5) throw std::runtime_error("film films|drafts CONTENT [NAME words|tune]");
+        const bool isDraft = arguments[1] == std::string("drafts");
+        if (count == 3) return MakeAll(arguments[0], arguments[2], isDraft) ? 0 : 1;
+        Filming{arguments[2], arguments[3], arguments[4] == std::string("words"), isDraft}.Make();
         return 0;
     } catch (const std::exception& error) {
-        std::cerr << (count > 2 ? arguments[2] : "films") << ": " << error.what() << "\n";
+        std::cerr << (count > 3 ? arguments[3] : "films") << ": " << error.what() << "\n";
         return 1;
     }
 }

@@ -20,6 +20,16 @@ namespace {
 
 constexpr double Grid = 32;  // an entry without a size of its own is drawn on as many units
 
+// The filters of the sets take every pixel that a shape touches for a full one. Edges come out smooth when a pixel
+// counts for as much as it is covered.
+std::string WithSoftEdges(std::string body) {
+    constexpr std::string_view Full = " 127 0\"", Covered = " 1 0\"";
+    for (std::size_t at = 0; (at = body.find(Full, at)) != body.npos; at += Covered.size()) {
+        body.replace(at, Full.size(), Covered);
+    }
+    return body;
+}
+
 // A set is one JSON text of up to 100 MB. Only the entries that are asked for are parsed; the others are passed over by
 // the indentation of their names.
 class SetFile {
@@ -43,7 +53,7 @@ public:
         const Json entry = Json::Parse(_text.substr(open, _text.find(End, open) + End.size() - open), _path.string());
         if (!entry.Find("body")) return std::nullopt;  // another name for a mirrored one
         const auto size = [&entry](const char* side) { return entry[side].IsNumber() ? entry[side].real : Grid; };
-        return PictureSet::Entry{entry["body"].text, size("width"), size("height")};
+        return PictureSet::Entry{WithSoftEdges(entry["body"].text), size("width"), size("height")};
     }
 
 private:

@@ -4,7 +4,6 @@
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
-#include <cmath>
 #include <memory>
 #include <stdexcept>
 
@@ -14,21 +13,18 @@
 namespace Bake {
 namespace {
 
-// Filters in the manner of the picture set cut their edges hard, pixel by pixel. Such drawings are drawn larger and
-// made smaller again, which rounds the edges off. A drawing with many filters of its own may say how much is enough.
-int Oversampling(const std::string& svg, int width, int height) {
+// Filters work on whole pixels, which leaves rough edges. Such drawings are drawn larger and made smaller again. It
+// takes most of the time of a first build, so a drawing may say how much is enough for it.
+int Oversampling(const std::string& svg) {
     if (svg.find("<filter") == svg.npos) return 1;
-    if (const auto asked = Tag::Find(svg, "svg")->Numbers("oversampling"); asked.size() == 1) {
-        return std::clamp(int(asked[0]), 1, 4);
-    }
-    constexpr double MostPixels = 24e6;
-    return std::clamp(int(std::sqrt(MostPixels / width / height)), 1, 4);
+    const std::vector<double> asked = Tag::Find(svg, "svg")->Numbers("oversampling");
+    return asked.size() == 1 ? std::clamp(int(asked[0]), 1, 4) : 2;
 }
 
 }  // namespace
 
 Image Render(const Drawing& drawing, const std::string& svg, int width, int height) {
-    const int scale = Oversampling(svg, width, height);
+    const int scale = Oversampling(svg);
     GError* error = nullptr;
     const std::unique_ptr<RsvgHandle, void (*)(void*)> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);

@@ -48,7 +48,9 @@ Samples Play(const Source& tune) {
                                  what.substr(what.find(':') + 2));
     }
     const std::string font = DebianFile("fluidr3mono-gm-soundfont", "FluidR3Mono_GM.sf3").string();
-    scratch.Run({"fluidsynth", "-ni", "-q", "-r", "44100", "-g", "0.6", "-O", "float", "-F", wave, font, midi});
+    // Of the font's instruments it unpacks only those that play.
+    scratch.Run({"fluidsynth", "-ni", "-q", "-o", "synth.dynamic-sample-loading=1", "-r", "44100", "-g", "0.6", "-O",
+                 "float", "-F", wave, font, midi});
     Samples samples = ReadSamples(wave);
     CloseLoop(samples, SecondsOf(midi, scratch));
     return samples;
