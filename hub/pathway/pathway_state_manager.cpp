@@ -7,6 +7,7 @@
 #include "core/player/player_manager.h"
 #include "engine/base/at_start.h"
 #include "engine/base/log.h"
+#include "engine/camera/camera_rig.h"
 #include "engine/time/wait.h"
 #include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
@@ -71,6 +72,15 @@ void PathwayStateManager::ShowCurrentButtonPreview() const {
     ActivityButton* current = GetCurrentButton();
     _levelZone->ButtonManager().HideButtonPreviews(current);
     if (current) current->ShowSelected();
+}
+
+void PathwayStateManager::EndBehindLastPlace() const {
+    if (!_arrowBtn) return;
+    SceneObject& sign = _arrowBtn->Object();
+    Vec3 place = sign.Position();
+    place.x = _levelZone->PlaceOf(float(_levelZone->ActivityCount() - 1)).x + 4.5f;
+    sign.SetPosition(place);
+    if (const auto rig = _camera->Get<CameraRig>()) rig->bounds.right = place.x + 5;
 }
 
 bool PathwayStateManager::HasEarnedNext() const {

@@ -27,6 +27,7 @@ public:
     int CurrentIndex() const;
     ActivityButton* GetCurrentButton() const;
     void ShowCurrentButtonPreview() const;
+    void EndBehindLastPlace() const;  // with the signpost to another level
 
     // Coming back from the newest place, the child has earned the next one. So it has where a level that it had played to
     // its end goes on by now.

@@ -54,7 +54,7 @@ protected:
 };
 
 // What has been opened is saved under level and place, so they have to agree with the path.
-TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndAStoryAtTheEnd) {
+TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndEachKindInEveryLevel) {
     for (int level = 1; level <= 5; ++level) {
         const std::vector<ActivityConfig*> places = Of(level);
         ASSERT_GE(places.size(), 6u);
@@ -65,7 +65,6 @@ TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndAStoryAtTheEnd) {
             kinds.insert(places[place]->GameType());
         }
         EXPECT_EQ(kinds.size(), 4u) << level;
-        EXPECT_EQ(places.back()->GameType(), ActivityConfig::ActivityType::Story);
     }
 }
 

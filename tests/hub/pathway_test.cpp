@@ -44,9 +44,9 @@ protected:
     bool IsDone(int index) { return Place(index).Object().Child("Done")->IsSwitchedOn(); }
     int Index() { return PlayerManager::Instance()->GetPathwayIndex(0); }
     int Highest() { return PlayerManager::Instance()->GetPathwayHighest(0); }
-    static constexpr int Last = 11;
 
     HubApp app;
+    const int Last = int(Content::Find<ActivityStepList>("pathway/01")->List().size()) - 1;
 };
 
 TEST_F(Pathway, ShowsWhatIsDoneWhatIsNextAndWhatWaits) {
@@ -202,6 +202,19 @@ TEST_F(Pathway, GoesOnWhereItsEndWasBefore) {
     EXPECT_EQ(Highest(), 8);
     EXPECT_GT(Place(9).Object().Child("New")->Get<Particles>()->Count(), 0) << "new places sparkle";
     EXPECT_EQ(Place(6).Object().Child("New")->Get<Particles>()->Count(), 0);
+}
+
+TEST_F(Pathway, GoesOnToItsSignpostHoweverManyPlacesThereAre) {
+    for (const int count : {8, 15}) {
+        std::string places = R"("activities/magic_cat")";
+        for (int i = 1; i < count; ++i) places += R"(, "activities/magic_cat")";
+        Content::Remove("data", "pathway/01");
+        app.Put("data", "pathway/01", R"({ "Hub.ActivityStepList": { "_activityList": [)" + places + "] } }");
+        Enter(count - 1, count - 1);
+        app.Run(0.1f);
+        EXPECT_TRUE(app.IsSeen("Sign"));
+        EXPECT_GT(app["Sign"].Position().x, Place(count - 1).Object().Position().x + 4);
+    }
 }
 
 // A level may have lost places since its progress was saved.
