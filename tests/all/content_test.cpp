@@ -42,7 +42,9 @@ protected:
     void CheckKeys(T& object, const std::string& where) {
         LaterLoads later;
         object.Describe(later);
-        for (const std::string& key : later.keys) EXPECT_TRUE(known.contains(key)) << where << " names " << key;
+        for (const std::string& key : later.keys) {
+            if (!known.contains(key)) ADD_FAILURE() << where << " names " << key << ", which there isn't";
+        }
         for (const std::string& key : later.ofAnotherKind) ADD_FAILURE() << where << " can't use " << key;
     }
 
@@ -73,6 +75,7 @@ TEST_P(WrittenContent, IsReadWithoutAMistake) {
     for (const std::string& key : Content::KeysIn("figures")) Content::Find<Rig>(key)->Read();
     for (const std::string& key : Content::KeysIn("clips")) Content::Find<ClipBook>(key)->Read();
     for (const std::string& key : Content::KeysIn("tables")) Content::Text("tables", key);
+    for (Log::Line& line : app.lines) line.stack.clear();  // its author needs only the place in the text
 }
 
 // tools/studio/record does what this list asks for.

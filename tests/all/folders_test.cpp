@@ -37,7 +37,9 @@ TEST(Folders, UseEachOtherOneWay) {
                 const std::size_t end = line.find('/', include.size());
                 if (!line.starts_with(include) || end == line.npos) continue;
                 const std::string used = line.substr(include.size(), end - include.size());
-                EXPECT_LE(rank(used), rank(folder)) << entry.path().string() << ": " << line;
+                EXPECT_LE(rank(used), rank(folder))
+                    << entry.path().string() << ": " << line << "\n"
+                    << used << " may use " << folder << ", but not the other way round";
             }
         }
         EXPECT_GT(files, 100);

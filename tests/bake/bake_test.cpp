@@ -151,7 +151,9 @@ TEST_F(Bake, FillsATextInForEachEffectThatHasNoneOfItsOwn) {
     for (const char* effect : {"sfx/pop.sox", "sfx/boom.sox"}) Write(effect, "synth 0.05 sine 300");
     Write("data/{sfx}.json", R"({ "Heard": "sfx/$sfx" })");
     Write("data/boom.json", R"({ "Heard": "sfx/boom", "volume": 0.5 })");
+    Write("scenes/yard.json", R"({ "Heard": "audio/sfx/bell" })");
     ASSERT_TRUE(Run()) << Mistakes();
+    EXPECT_NE(Mistakes().find("yard.json:1: there is no \"audio/sfx/bell\" yet"), std::string::npos) << Mistakes();
     EXPECT_EQ(Read(Output() / "data/pop.json"), R"({ "Heard": "sfx/pop" })");
     EXPECT_EQ(Read(Output() / "data/boom.json"), R"({ "Heard": "sfx/boom", "volume": 0.5 })");
 }
@@ -251,7 +253,8 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: the picture set has no"},
         {"pictures/{hat}.svg", "<svg width=\"9\"\n height=\"$tall\"/>", ":2: \"red\" has no \"tall\""},
         {"pictures/{cap}.svg", Dot, ":1: there is no list \"cap\""},
-        {"data/{hat}.json", R"({ "size": "$head.size" })", ":1: no list \"head\" with \"red\" and its \"size\""},
+        {"data/{hat}.json", R"({ "size": "$head.size" })", ":1: no row of the list \"head\" names \"red\""},
+        {"clips/{hat}.json", "{}", ":1: \"red\" is also in "},
         {"voices/bob.json",
          "{ \"speaker\": \"ann\", \"lines\": {\n\"hi\": { \"speaker\": \"bob\", \"say\": \"Hi!\" } } }",
          ":2: there is nobody called \"bob\" in cast.json"},
@@ -262,6 +265,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
     };
     Write("lists/hat.json", "{\n\n\"red\": {} }");
+    Write("lists/hat/more.json", R"({ "red": {} })");
     Write("lists/head.json", R"({ "ann": { "size": 3, "hats": ["blue"] } })");
     for (const auto& [file, text, message] : cases) Write(file, text);
     EXPECT_FALSE(Run());

@@ -72,7 +72,8 @@ private:
                 }
             }
         }
-        throw std::runtime_error("no list \"" + other + "\" with \"" + values.name + "\" and its \"" + name + "\"");
+        throw std::runtime_error("no row of the list \"" + other + "\" names \"" + values.name + "\" and has a \"" +
+                                 name + "\"");
     }
 };
 

@@ -19,7 +19,7 @@ Keys KeysOf(const Json& list) {
 }
 
 struct Known {
-    Keys templates, pictures, sounds;
+    Keys templates, pictures, sounds, data;
 
     // The kind of thing that this value names although there is none; empty when all is well.
     std::string Missing(const Json& value) const {
@@ -40,6 +40,10 @@ void Check(const Json& value, const Source& source, const Known& known, Mistakes
         const std::string kind = known.Missing(value);
         if (!kind.empty()) mistakes.Add(source.file, value.line, "there is no " + kind + " \"" + value.text + "\"");
     }
+    // Whoever begins with a scene says later what is heard there.
+    if (value.text.starts_with("audio/") && !known.data.contains(value.text)) {
+        mistakes.AddForLater(source.file, value.line, "there is no \"" + value.text + "\" yet");
+    }
     for (const Json& item : value.items) Check(item, source, known, mistakes);
 }
 
@@ -47,8 +51,9 @@ void Check(const Json& value, const Source& source, const Known& known, Mistakes
 
 void CheckReferences(Bakery& bakery, Json& index) {
     if (bakery.mistakes.AreThere()) return;
-    Known known{{}, KeysOf(index["pictures"]), KeysOf(index["sounds"])};
+    Known known{{}, KeysOf(index["pictures"]), KeysOf(index["sounds"]), {}};
     for (const Source* source : bakery.sources.In("templates")) known.templates.insert(source->Key());
+    for (const Source* source : bakery.sources.In("data")) known.data.insert(source->Key());
     for (const char* folder : {"scenes", "templates", "data"}) {
         std::vector<const Source*> texts = bakery.sources.In(folder);
         bakery.ForEach(texts, [&](const Source* source) {

@@ -1,11 +1,12 @@
 #include "tools/bake/sources.h"
 
 #include <algorithm>
-#include <utility>
+#include <tuple>
 
 #include "engine/data/json.h"
 #include "tools/bake/files.h"
 #include "tools/bake/lists.h"
+#include "tools/bake/mistakes.h"
 
 namespace Bake {
 namespace {
@@ -42,9 +43,14 @@ Sources::Sources(const std::filesystem::path& root, Mistakes& mistakes) {
     std::ranges::sort(_all, {}, &Source::path);
     for (const char* sounds : {"music", "sfx"}) _all.push_back(ListOf(sounds, root, _all));
     _all = FillIn(_all, mistakes);
-    // What has a text of its own needs none that is filled in.
-    std::ranges::sort(_all, {},
-                      [](const Source& text) { return std::pair(std::string_view(text.path), !text.row.empty()); });
+    // What has a text of its own needs none that is filled in, but no row may take another one's place.
+    std::ranges::sort(_all, {}, [](const Source& text) {
+        return std::tuple(std::string_view(text.path), !text.row.empty(), std::string_view(text.file));
+    });
+    const auto areTwins = [](const Source& a, const Source& b) { return a.path == b.path && !a.row.empty(); };
+    for (auto twin = _all.begin(); (twin = std::adjacent_find(twin, _all.end(), areTwins)) != _all.end(); ++twin) {
+        mistakes.Add(twin[1].file, 1, "\"" + twin->Key() + "\" is also in " + twin->file);
+    }
     const auto spare = std::ranges::unique(_all, {}, &Source::path);
     _all.erase(spare.begin(), spare.end());
 }

@@ -60,8 +60,10 @@ void JsonReader::Mistake(std::string_view what) {
     _hadMistake = true;
     const std::string object = _place.object ? _place.object->Path() + ": " : "";
     std::string field;
+    const Json* outer = nullptr;  // a single value may stand for its only member or item
     for (const Level& level : _levels) {
-        if (!level.json->name.empty()) field += (field.empty() ? "" : ".") + level.json->name;
+        if (level.json != outer && !level.json->name.empty()) field += (field.empty() ? "" : ".") + level.json->name;
+        outer = level.json;
     }
     Log::Error(_place.object, "{0}:{1}: {2}{3}: {4}", _place.file, Top().line, object, field, what);
 }

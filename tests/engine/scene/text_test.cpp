@@ -112,6 +112,7 @@ TEST(SceneText, NamesItsMistakes) {
     } cases[] = {
         {R"("Kites.Kite": { "sped": 1 })", "scenes/test.json:2: /test/A: Kites.Kite.sped: there is no such field"},
         {R"("Kites.Kite": { "speed": "fast" })", "Kites.Kite.speed: a number is wanted here"},
+        {R"("Kites.Kite": "fast")", "/test/A: Kites.Kite: a number is wanted here"},
         {R"("Kites.Kite": { "wind": "Storm" })", "there is no value \"Storm\""},
         {R"("Kites.Kite": { "string": "Rope" })", "there is no object \"Rope\""},
         {R"("Kites.Kite": { "onLand": "UE_Fall" })", "there is no method \"UE_Fall\""},
