@@ -18,9 +18,9 @@ namespace Engine {
 
 // An app without a window, on a clock that only this object moves.
 //
-//     TestApp app(R"({ "children": { "Star": { "Sprite": "star", "Spinner": {} } } })");
+//     TestApp app(R"({ "children": { "Bee": { "Sprite": "meadow/bee", "Spinner": {} } } })");
 //     app.Run(0.5f);
-//     EXPECT_EQ(app["Star"].LocalAngles().z, 90);
+//     EXPECT_EQ(app["Bee"].LocalAngles().z, 90);
 //
 // An error line that no ExpectError has named fails the test.
 class TestApp : public Referable {
