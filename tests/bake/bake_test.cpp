@@ -247,6 +247,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
         {"scenes/broken.json", "{\n\"a\": }", ":2: no JSON"},
         {"pictures/x/open.svg", "<svg width=\"9\" height=\"9\"\n xmlns=\"http://www.w3.org/2000/svg\"><g>\n</svg>",
          ":3: "},
+        {"pictures/x/two.svg", "<svg width=\"9\" height=\"9\">\n<use href=\"picture:x/dot\"/><g>\n</svg>", ":3: "},
         {"pictures/x/size.svg", "\n<svg xmlns=\"http://www.w3.org/2000/svg\"/>", ":2: <svg> wants width and height"},
         {"pictures/x/name.svg", "<svg width=\"9\" height=\"9\">\n<use href=\"#moon\"/></svg>", ":2: nothing in this"},
         {"pictures/x/set.json", "{\n\"odd\": { \"set\": \"no-such-thing\", \"size\": 20 } }",
@@ -264,6 +265,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: no-such-package"},
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},
     };
+    Write("pictures/x/dot.svg", Dot);
     Write("lists/hat.json", "{\n\n\"red\": {} }");
     Write("lists/hat/more.json", R"({ "red": {} })");
     Write("lists/head.json", R"({ "ann": { "size": 3, "hats": ["blue"] } })");

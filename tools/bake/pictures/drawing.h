@@ -16,6 +16,7 @@ struct Drawing {
     std::string file;   // as messages name it
     std::string svg;
     Fingerprint madeOf;
+    std::string written;  // the svg before what it shows of others was drawn into it
 
     std::string Folder() const { return key.substr(0, key.rfind('/')); }
     [[noreturn]] void Fail(int line, const std::string& what) const;  // throws it as a std::runtime_error

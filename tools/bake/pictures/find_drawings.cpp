@@ -22,9 +22,9 @@ std::string GroupOf(const Source& source) {
     return source.row.empty() ? key.substr(0, key.find('/')) : source.row.substr(source.row.find('/') + 1);
 }
 
-Drawing MakeDrawing(std::string key, std::string group, const Source& source, std::string svg, Bakery& bakery) {
+Drawing MakeDrawing(std::string key, std::string group, const Source& source, const std::string& svg, Bakery& bakery) {
     CheckDrawing(svg, source.file, bakery);
-    return {std::move(key), std::move(group), source.file, std::move(svg), {}};
+    return {std::move(key), std::move(group), source.file, svg, {}, svg};
 }
 
 Fingerprint MadeOf(const std::string& svg, const Bakery& bakery) {
@@ -52,7 +52,7 @@ void AddFromSet(const Source& source, Bakery& bakery, std::vector<Drawing>& draw
             svg += " pivot=\"" + pivot.items[0].Write(false) + " " + pivot.items[1].Write(false) + "\"";
         }
         svg += "><use href=\"set:" + name.text + "\" width=\"" + side + "\"/></svg>";
-        drawings.push_back(MakeDrawing(folder + entry.name, GroupOf(source), source, std::move(svg), bakery));
+        drawings.push_back(MakeDrawing(folder + entry.name, GroupOf(source), source, svg, bakery));
     }
 }
 

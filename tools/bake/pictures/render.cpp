@@ -31,6 +31,7 @@ Image Render(const Drawing& drawing, const std::string& svg, int width, int heig
     if (!handle) {
         const std::string what = error->message;
         g_error_free(error);
+        if (svg != drawing.written) Render(drawing, drawing.written, 1, 1);  // fails at the line that the author knows
         const std::size_t line = what.find("on line ");
         drawing.Fail(line == what.npos ? 1 : std::stoi(what.substr(line + 8)), what);
     }
