@@ -156,6 +156,7 @@ TEST(Sprites, GoTogether) {
         sprite.color = Color::Hex(0x010203 * unsigned(i % 80));
         sprite.look.saturation = float(i) / 300;
     }
+    app.isWatched = true;
     app.Frame();
     EXPECT_EQ(Renderer::DrawCalls(), 1);
 }
