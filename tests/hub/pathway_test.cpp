@@ -211,7 +211,6 @@ TEST_F(Pathway, GoesOnToItsSignpostHoweverManyPlacesThereAre) {
         Content::Remove("data", "pathway/01");
         app.Put("data", "pathway/01", R"({ "Hub.ActivityStepList": { "_activityList": [)" + places + "] } }");
         Enter(count - 1, count - 1);
-        app.Run(0.1f);
         EXPECT_TRUE(app.IsSeen("Sign"));
         EXPECT_GT(app["Sign"].Position().x, Place(count - 1).Object().Position().x + 4);
     }
