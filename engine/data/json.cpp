@@ -69,10 +69,13 @@ public:
 
     bool parse_error(std::size_t, const std::string& token, const nlohmann::detail::exception& error) override {
         const std::string_view what = error.what();
-        const auto reason = what.find("; ");
-        throw JsonError(_file, _line,
-                        "no JSON near \"" + token + "\"" +
-                            (reason == what.npos ? "" : ": " + std::string(what.substr(reason + 2))));
+        const auto semicolon = what.find("; ");
+        std::string reason(semicolon == what.npos ? "" : what.substr(semicolon + 2));
+        if (reason.ends_with("'}'") || reason.ends_with("']'")) {
+            reason.insert(reason.find('\''), "',' or ").append(" before it");
+        }
+        const std::string near = token.starts_with('"') ? token : '"' + token + '"';
+        throw JsonError(_file, _line, "no JSON near " + near + (reason.empty() ? "" : ": " + reason));
     }
 
 private:

@@ -24,7 +24,7 @@ TEST(Json, NamesFileAndLineOfAMistake) {
         const char *text, *message;
     } cases[] = {
         {"{\n\"a\": 1,\n\"a\": 2}", "x.json:3: the key \"a\" stands twice"},
-        {"{\n\"a\": 1\n\"b\": 2}", "x.json:3: no JSON near"},
+        {"{\n\"a\": 1\n\"b\": 2}", "x.json:3: no JSON near \"b\": expected ',' or '}' before it"},
         {"{\"a\": [1, 2", "x.json:1: no JSON near"},
         {"", "x.json:1: no JSON near"},
         {"{} {}", "x.json:1: no JSON near"},
