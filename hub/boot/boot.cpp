@@ -11,6 +11,7 @@
 #include "engine/time/wait.h"
 #include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
+#include "hub/launch/load_story_manager.h"
 
 namespace Hub {
 
@@ -65,10 +66,13 @@ void Boot::OpenWantedPlace() const {
     HubGlobals::SetCurrentMenu(menu);
     LoadGameManager::Instance()->Character = std::string("a");  // for games that are about one letter
     if (LoadingScreen::ChangeTo(place)) return;
-    if (auto* activity = Content::Find<ActivityConfig>(place)) {
-        if (LoadGameManager::Instance()->LoadGame(*activity, menu)) return;
+    if (auto* activity = Content::Find<ActivityConfig>("activities/" + place)) {
+        const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
+        const bool isOpen = isStory ? LoadStoryManager::Instance()->LoadStory(*activity, menu)
+                                    : LoadGameManager::Instance()->LoadGame(*activity, menu);
+        if (isOpen) return;
     }
-    Log::Error(this, "There is no scene or game {0}", place);
+    Log::Error(this, "There is no scene, game or story {0}", place);
     App::Quit(1);
 }
 

@@ -8,7 +8,7 @@ namespace Hub {
 class Boot : public Engine::Component {
 public:
     // For whoever works on a scene or a game: the app opens it in place of the main menu, as if it had been chosen in
-    // `menu`. `place` is the name of a scene or the key of a game's activity.
+    // `menu`. `place` is the name of a scene, or of a game or story among the activities.
     static void StartIn(std::string place, HubGlobals::MenuType menu = HubGlobals::MenuType::Special);
 
     void Describe(Engine::Fields& field) override;

@@ -88,6 +88,15 @@ TEST_F(Start, LeadsStraightIntoAWantedScene) {
     app.RunUntil([&] { return app.IsActive("hub_main_menu"); });
 }
 
+// By its row in activity.json.
+TEST_F(Start, LeadsStraightIntoAWantedActivity) {
+    for (const auto& [activity, scene] : {std::pair{"magic_cat", "Game_WordMagic"}, {"story_cat", "EBook_CatCanNap"}}) {
+        Boot::StartIn(activity);
+        app.Load("hub_boot");
+        app.RunUntil([&] { return app.IsActive(scene); });
+    }
+}
+
 TEST_F(Start, BringsALetterToAGameThatIsOpenedAlone) {
     Boot::StartIn("Game_MeetTheLw");
     app.Load("hub_boot");
