@@ -55,7 +55,7 @@ protected:
 TEST_P(WrittenContent, IsReadWithoutAMistake) {
     SceneObject& shelf = SceneObject::Create("Shelf");
     shelf.SetActive(false);
-    for (const std::string folder : {"scenes", "templates"}) {
+    for (const std::string folder : {"scenes", "templates", "films"}) {
         for (const std::string& key : Content::KeysIn(folder)) {
             SceneObject& object = SceneObject::Create(key, &shelf);
             Builder(object).Build(*Content::Text(folder, key), folder + "/" + key + ".json");

@@ -278,6 +278,15 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
     if (HasFailure()) std::cout << Mistakes();
 }
 
+TEST_F(Bake, NamesWhatAFilmMisses) {
+    Write("films/race.json", "{\n\"says\": \"voice/ann/go\",\n\"template\": \"films/field\" }");
+    EXPECT_FALSE(Run());
+    for (const char* mistake : {"films/race.json:2: there is no sound \"voice/ann/go\"",
+                                "films/race.json:3: there is no template \"films/field\""}) {
+        EXPECT_NE(Mistakes().find(mistake), std::string::npos) << Mistakes();
+    }
+}
+
 // The studio reads from a list what there is to do, and notes in each file which line it is of.
 TEST_F(Bake, BringsLinesAndRecordingsTogether) {
     const auto studio = [&] { return Json::Read((Output() / "studio.json").string()); };

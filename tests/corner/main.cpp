@@ -8,8 +8,8 @@
 #include "hub/boot/boot.h"
 #include "tests/corner/remote_values.h"
 
-// corner SCENE [NAME=VALUE ...]: a scene of tests/corner/scenes, with the app's own content and services. The values
-// are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24 completed=23
+// corner SCENE [NAME=VALUE ...]: a scene of tests/corner/scenes or a film, with the app's own content and services. The
+// values are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24 completed=23
 int main(int count, char** arguments) {
     try {
         Engine::AppSettings settings;
@@ -19,6 +19,9 @@ int main(int count, char** arguments) {
         Engine::App app(settings);
         for (const auto& file : std::filesystem::directory_iterator("tests/corner/scenes")) {
             Engine::Content::Put("scenes", file.path().stem().string(), Engine::Json::Read(file.path().string()));
+        }
+        for (const std::string& film : Engine::Content::KeysIn("films")) {
+            Engine::Content::Put("scenes", film, *Engine::Content::Text("films", film));
         }
         std::map<std::string, std::string> values;
         for (int i = 2; i < count; ++i) {

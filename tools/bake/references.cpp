@@ -54,7 +54,7 @@ void CheckReferences(Bakery& bakery, Json& index) {
     Known known{{}, KeysOf(index["pictures"]), KeysOf(index["sounds"]), {}};
     for (const Source* source : bakery.sources.In("templates")) known.templates.insert(source->Key());
     for (const Source* source : bakery.sources.In("data")) known.data.insert(source->Key());
-    for (const char* folder : {"scenes", "templates", "data"}) {
+    for (const char* folder : {"scenes", "templates", "films", "data"}) {
         std::vector<const Source*> texts = bakery.sources.In(folder);
         bakery.ForEach(texts, [&](const Source* source) {
             Check(Json::Parse(source->text, source->file), *source, known, bakery.mistakes);

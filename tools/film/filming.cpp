@@ -124,7 +124,7 @@ public:
 
 private:
     void Hear(const Log::Line& line) {
-        if (line.level == Log::Level::Error && _first.empty()) _first = line.text;
+        if (line.level != Log::Level::Info && _first.empty()) _first = line.text;
     }
     std::string _first;
 };
