@@ -71,6 +71,10 @@ void EBookData::OnCreated() {
         token.m_triggersEvents = true;
         token.m_eventTriggers = found->second;
     }
+    for (const auto& [word, things] : _triggers) {
+        if (std::ranges::count(m_timecodes, word, &NarratorTimeCodeData::m_value)) continue;
+        Log::Error(this, "No word \"{0}\" is on the page: it sets nothing off", word);
+    }
     const std::size_t blocks = LayOut(m_timecodes).size();
     if (blocks > m_textTargets.size()) {
         Log::Error(this, "The page has {0} blocks of text and room for {1}: the rest is left out", blocks,
