@@ -96,7 +96,7 @@ AdventHouseEntry AdventHouse_LoadData::DeveloperEntry() const {
         for (const AdventDayEntry& day : data.Config()->Days()) {
             if (day.activity == _openedFor) return {day.dayNumber, AdventHouseEntryMode::Region};
         }
-        Log::Warning(this, "[Advent] No day plays {0}", _openedFor->LogName());
+        return {1, AdventHouseEntryMode::Region};  // a room that has no day yet is a guest in the first one's
     }
     const AdventDebugSettings* settings = data.DebugSettings();
     if (!settings) return {1, AdventHouseEntryMode::Region};
@@ -105,7 +105,8 @@ AdventHouseEntry AdventHouse_LoadData::DeveloperEntry() const {
 
 AdventDayEntry AdventHouse_LoadData::WithOverride(const AdventDayEntry& day) const {
     const AdventDebugSettings* settings = _logic->GameData().DebugSettings();
-    AdventActivity* other = settings ? settings->ActivityOverrideFor(day.dayNumber) : nullptr;
+    AdventActivity* other = _openedFor.Get();
+    if (!other && settings) other = settings->ActivityOverrideFor(day.dayNumber);
     return AdventActivityLineup::IsOverridden(day.activity.Get(), other) ? day.WithActivity(other) : day;
 }
 

@@ -140,9 +140,12 @@ TEST_P(DayRoom, IsMadeAsARoomShouldBe) {
     EXPECT_EQ(problems, std::vector<std::string>{});
 }
 
-// Whoever makes a room opens the house there, and plays it again and again.
+// Whoever makes a room opens the house there, and plays it again and again, also before it has a day.
 TEST(DayRooms, ArePlayedAgainAndAgainByThoseWhoMakeThem) {
-    Hub::HubApp app("Room-tc-disco-ball");
+    Hub::HubApp app;
+    app.Put("data", "advent/so-advent-calendar-config", R"({ "AdventCalendarConfig": { "_days": [
+        { "dayNumber": 1, "activity": "advent/activities/so-advent-activity-lw-bed" }] } })");
+    app.Open("Room-tc-disco-ball");
     const auto state = [] {
         const SceneObject* now = Scenes::Active()->Root().Find("States")->Get<StateMachine>()->CurrentState();
         return now ? now->Name() : "";
@@ -181,7 +184,7 @@ TEST(DayRooms, StayWithinTheirBlock) {
 
 TEST(DayRooms, AreThereForEveryDay) {
     const std::vector<std::string> rooms = AllRooms();
-    EXPECT_EQ(rooms.size(), 24u);
+    for (const std::string& room : rooms) EXPECT_GT(DayOf(room), 0) << room << " has no day";
     for (const auto& day : AdventRoomOnScreen::ANCHOR_SCALES) {
         EXPECT_EQ(std::ranges::count(rooms, day.Activity.substr(9)), 1) << day.Activity;
     }

@@ -33,7 +33,7 @@ protected:
 
 TEST_F(Season, HasADayForEachWindow) {
     ASSERT_EQ(Config().Days().size(), 24u);
-    EXPECT_TRUE(Config().OnNoDay().empty());
+    for (const AdventActivity* activity : Config().OnNoDay()) ADD_FAILURE() << activity->Slug() << " has no day";
     for (int day = 1; day <= 24; ++day) {
         const AdventDayEntry* entry = Config().DayEntry(day);
         ASSERT_TRUE(entry && entry->activity) << day;
