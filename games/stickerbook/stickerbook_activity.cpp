@@ -121,6 +121,8 @@ void StickerbookActivity::OnCharactersLoaded() {
     m_loadingWheel->SetActive(false);
 }
 
+std::string StickerbookActivity::CharacterPage(int thingCount) { return Format(CHARACTER_PAGE, thingCount); }
+
 // What the child taps
 
 void StickerbookActivity::HandleTabClick(StickerbookPageTab& tab) {
@@ -134,7 +136,7 @@ void StickerbookActivity::HandleTabClick(StickerbookPageTab& tab) {
 
 void StickerbookActivity::HandleButtonClick(const std::string& characterKey, int count) {
     m_showingSubPage = true;
-    ChangePage(Format(CHARACTER_PAGE, count), characterKey);
+    ChangePage(CharacterPage(count), characterKey);
     m_currentTab->Deselect();
 }
 

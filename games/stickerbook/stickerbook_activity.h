@@ -19,6 +19,8 @@ public:
     void BackToMenu();
     void LaunchPainting();
 
+    static std::string CharacterPage(int thingCount);  // the key of its template
+
 private:
     void GetMainPage(TabType type, bool skipVO);
     void ChangePage(const std::string& key, const std::string& characterKey);

@@ -28,7 +28,7 @@ protected:
 TEST_F(Album, SpeaksOnlyOfWhatIsWon) {
     app.Tap(Letter("c"));
     app.Run(6);
-    ASSERT_TRUE(IsOpen("layout - 3"));
+    ASSERT_TRUE(IsOpen("layout"));
     EXPECT_TRUE(app[Page() + "/1/Star"].IsActive());
     app.Tap(Page() + "/2");
     app.Run(0.4f);

@@ -40,10 +40,16 @@ TEST_F(Catalogue, KnowsLettersExactlyAndThingsInAnyCase) {
 }
 
 TEST_F(Catalogue, FindsTheStickersThatAreStillMissing) {
+    const auto love = [&](const std::string& letter, const std::string& things) {
+        app.Put("data", "characters/" + letter,
+                R"({ "CharacterGameAsset": { "Name": ")" + letter + R"(", "FavouriteThings": [)" + things + "] } }");
+    };
+    love("c", R"("things/cat", "things/cap", "things/crab")");
+    love("a", R"("things/ant", "things/bag")");
     auto& player = *Player::PlayerManager::Instance();
     player.UnlockSticker("c", "cap");
     manager.FindStickersToUnlock(Texts{"c", "a"});
-    EXPECT_EQ(Answers(), (Texts{"c:cat", "c:crab", "a:ant", "a:ram", "a:bag"}));
+    EXPECT_EQ(Answers(), (Texts{"c:cat", "c:crab", "a:ant", "a:bag"}));
 
     for (const char* thing : {"cat", "crab"}) player.UnlockSticker("c", thing);
     manager.FindStickersToUnlock("c");

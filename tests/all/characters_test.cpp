@@ -5,6 +5,8 @@
 #include "core/audio/audio_config.h"
 #include "engine/data/content.h"
 #include "engine/figure/figure.h"
+#include "engine/scene/template.h"
+#include "games/stickerbook/stickerbook_activity.h"
 #include "hub/characters/character_game_asset.h"
 #include "hub/letter.h"
 #include "tests/test_app.h"
@@ -70,12 +72,14 @@ TEST_F(Characters, LookAndSoundLikeTheirLetter) {
 }
 
 // No good word for a beginning reader has the magic e after an e.
-TEST_F(Characters, LoveThreeThingsOfTheirOwnThatTheyCanSpell) {
+TEST_F(Characters, LoveThingsOfTheirOwnThatTheyCanSpell) {
     std::set<std::string> loved;
     for (const std::string& letter : LettersOfTheAlbum()) {
         SCOPED_TRACE(letter);
         const auto& things = Find(letter)->FavouriteThings;
-        EXPECT_EQ(things.size(), letter == "e_e" ? 0u : 3u);
+        EXPECT_GE(things.size(), letter == "e_e" ? 0u : 3u);
+        EXPECT_TRUE(Content::Find<Template>(Stickerbook::StickerbookActivity::CharacterPage(int(things.size()))))
+            << "the album has no page for " << things.size() << " things";
         for (const Ref<FavouriteThingAsset>& thing : things) {
             ASSERT_TRUE(thing);
             SCOPED_TRACE(thing->Name);
