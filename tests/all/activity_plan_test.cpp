@@ -60,8 +60,8 @@ TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndEachKindInEveryLevel) {
         ASSERT_GE(places.size(), 6u);
         std::set<ActivityConfig::ActivityType> kinds;
         for (std::size_t place = 0; place < places.size(); ++place) {
-            EXPECT_EQ(places[place]->Level(), level) << places[place]->id();
-            EXPECT_EQ(places[place]->OrderId(), int(place)) << places[place]->id();
+            EXPECT_TRUE(places[place]->Level() == level && places[place]->OrderId() == int(place))
+                << places[place]->id() << " stands twice in content/lists/level.json";
             kinds.insert(places[place]->GameType());
         }
         EXPECT_EQ(kinds.size(), 4u) << level;
@@ -70,10 +70,28 @@ TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndEachKindInEveryLevel) {
 
 TEST_F(ActivityPlan, LeadsSomewhereFromEachPlace) {
     for (const ActivityConfig* activity : All()) {
+        for (const std::string& letter : activity->FeaturedLetters()) {
+            EXPECT_TRUE(Content::Find<CharacterGameAsset>("characters/" + letter)) << activity->id() << ": " << letter;
+        }
         const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
         if (!isStory && activity->GameType() != ActivityConfig::ActivityType::Game) continue;
         const std::string& path = activity->PathFull();
-        EXPECT_TRUE(HubGlobals::CanOpen(isStory ? LoadStoryManager::SceneOf(path) : path)) << activity->id();
+        EXPECT_TRUE(HubGlobals::CanOpen(isStory ? LoadStoryManager::SceneOf(path) : path))
+            << activity->id() << " leads to " << path;
+    }
+}
+
+// But for the letters, which are met on the path.
+TEST_F(ActivityPlan, ShowsEachPlaceInTheMenuOfItsKind) {
+    std::set<std::string> shown;
+    for (const char* menu : {"games", "songs", "stories", "videos"}) {
+        for (const Activities& row : Content::Find<FilterActivityList>(std::string("category/") + menu)->List()) {
+            for (const Ref<ActivityConfig>& activity : row) shown.insert(activity->id());
+        }
+    }
+    for (const ActivityConfig* activity : All()) {
+        EXPECT_TRUE(activity->IsMeetLwGame() || shown.contains(activity->id()))
+            << activity->id() << " is missing in content/data/category";
     }
 }
 
@@ -114,7 +132,7 @@ TEST_F(ActivityPlan, GivesGamesWordsThatTheyCanUse) {
             EXPECT_GE(activity->FeaturedWords().size(), 3u) << activity->id();
             const std::string& game = activity->PathFull();
             for (const std::string& word : activity->FeaturedWords()) {
-                EXPECT_FALSE(OwnerOf(word).empty()) << activity->id() << ": " << word;
+                EXPECT_FALSE(OwnerOf(word).empty()) << activity->id() << ": no letter of it loves " << word;
                 EXPECT_LE(word.size(), game == "Game_Wordle" ? 3u : 5u) << activity->id() << ": " << word;
                 const bool isKnown = game == "Game_TreasureHunt" || word.find_first_not_of(known) == word.npos;
                 EXPECT_TRUE(isKnown) << activity->id() << ": " << word;
