@@ -112,7 +112,7 @@ TEST(EBooks, AreReadFromTheCoverToTheEndByWhoeverHasComeToTheirLevel) {
                 for (const std::string& word :
                      WordsOf(app.Get<Text>("Book/Pages/" + std::to_string(page) + "/Text").text)) {
                     const bool isKnown = word == "the" || word == "no" || word.find_first_not_of(letters) == word.npos;
-                    EXPECT_TRUE(isKnown) << word << " in " << title;
+                    EXPECT_TRUE(isKnown) << word << " in " << title << " has letters that the path brings later";
                 }
                 app.Tap("Book/Controls/Next");
             }

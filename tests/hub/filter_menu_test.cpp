@@ -35,18 +35,20 @@ protected:
 };
 
 TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
-    app.Put("data", "category/games", R"({ "Hub.FilterActivityList": {
-        "_activityList00": ["activities/magic_cat", "activities/magic_fox"], "_activityList02": ["activities/hunt_cat"] } })");
     struct Case {
         MenuType menu;
-        const char *sign, *voice, *rows;
+        const char *list, *sign, *voice;
     };
-    for (const auto& [menu, sign, voice, rows] :
-         {Case{MenuType::Games, "Games", "choose_game", "21"}, Case{MenuType::Stories, "Stories", "choose_story", "55"},
-          Case{MenuType::Songs, "Songs", "choose_song", "32"}, Case{MenuType::Videos, "Videos", "choose_film", "32"}}) {
+    for (const auto& [menu, list, sign, voice] : {Case{MenuType::Games, "games", "Games", "choose_game"},
+                                                  Case{MenuType::Stories, "stories", "Stories", "choose_story"},
+                                                  Case{MenuType::Songs, "songs", "Songs", "choose_song"},
+                                                  Case{MenuType::Videos, "videos", "Videos", "choose_film"}}) {
+        app.Put("data", std::string("category/") + list, R"({ "Hub.FilterActivityList": {
+            "_activityList00": ["activities/magic_cat", "activities/magic_fox"],
+            "_activityList02": ["activities/hunt_cat"] } })");
         HubGlobals::ForceProceedToNextActivity();
         Open(menu);
-        EXPECT_EQ(Rows(), rows) << sign;
+        EXPECT_EQ(Rows(), "21") << sign;
         EXPECT_TRUE(app["Menu/List/Rows/Ridge/Sign/" + std::string(sign)].IsActive());
         EXPECT_FALSE(app["Menu/Loading"].IsActive());
         EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
