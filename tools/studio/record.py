@@ -49,7 +49,8 @@ if __name__ == "__main__":
     mistakes = []
     with Pool(max(1, min(len(waiting), os.cpu_count() // 2))) as singers:
         for count, mistake in enumerate(singers.imap_unordered(Record, waiting), 1):
-            if sys.stdout.isatty() or count == len(waiting):
-                print(f"\rRecorded {count} of {len(waiting)}", end="\n" * (count == len(waiting)), flush=True)
             mistakes += [mistake] if mistake else []
+            if sys.stdout.isatty() or count == len(waiting):
+                recorded = f"\rRecorded {count - len(mistakes)} of {len(waiting)}"
+                print(recorded, end="\n" * (count == len(waiting)), flush=True)
     sys.exit("\n".join(mistakes) or None)
