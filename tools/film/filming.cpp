@@ -124,7 +124,9 @@ public:
 
 private:
     void Hear(const Log::Line& line) {
-        if (line.level != Log::Level::Info && _first.empty()) _first = line.text;
+        // What is only odd about the machine spoils no film.
+        const bool isAboutStage = line.level == Log::Level::Warning && line.context;
+        if ((isAboutStage || line.level == Log::Level::Error) && _first.empty()) _first = line.text;
     }
     std::string _first;
 };
