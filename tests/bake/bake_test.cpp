@@ -9,6 +9,7 @@
 #include <sstream>
 
 #include "engine/data/json.h"
+#include "tools/bake/pictures/image.h"
 
 namespace fs = std::filesystem;
 using Engine::Json;
@@ -101,6 +102,19 @@ TEST_F(Bake, TellsWherePicturesLie) {
     EXPECT_TRUE(points >= 3 && points <= 24) << points;
     EXPECT_EQ(Entry("pictures", "shapes/sun").items.at(6).integer, 64);
     EXPECT_EQ(PageOf("shapes/dot"), PageOf("shapes/sun"));
+}
+
+// What lies there would be seen again beyond the picture's edge.
+TEST_F(Bake, LeavesAClearPixelAroundALargePicture) {
+    Write(
+        "pictures/hill.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="1200" height="300"><ellipse cx="600" cy="200" rx="550" ry="90"/></svg>)");
+    ASSERT_TRUE(Run()) << Mistakes();
+    const ::Bake::Image page = ::Bake::DecodeWebp(Read(Output() / PageOf("hill")));
+    EXPECT_EQ(page.width, 1102);
+    for (const auto& [x, y] : {std::pair{0, 91}, {1101, 91}, {551, 0}, {551, 181}}) {
+        EXPECT_EQ(page.At(x, y).alpha, 0) << x << " " << y;
+    }
 }
 
 TEST_F(Bake, LetsEachFolderHaveItsPageWhereTogetherTheyNeedMore) {

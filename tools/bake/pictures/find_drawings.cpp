@@ -14,7 +14,7 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-constexpr int Version = 5;  // count up when the same drawing gives other pixels than before
+constexpr int Version = 6;  // count up when the same drawing gives other pixels than before
 
 // What is shown together: a folder right below pictures/, or all that belongs to one row of a list.
 std::string GroupOf(const Source& source) {

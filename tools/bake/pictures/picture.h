@@ -8,8 +8,11 @@ namespace Bake {
 
 // What a drawing looks like, without the empty space around it. All lengths are pixels.
 struct Picture {
-    // Keeps neighbours on a page out when the picture is scaled. A large picture has a page of its own and needs none.
-    int Margin() const { return std::max(visibleWidth, visibleHeight) > 1024 ? 0 : 4; }
+    // A large picture has a page of its own.
+    bool IsLarge() const { return std::max(visibleWidth, visibleHeight) > 1024; }
+
+    // Keeps neighbours on a page out when the picture is scaled. A large one needs a pixel for its edge to run out.
+    int Margin() const { return IsLarge() ? 1 : 4; }
 
     Image image;  // the visible part with its margin
     int width = 0, height = 0;

@@ -84,7 +84,7 @@ Area AreaOf(const Json& notes) {
     picture.visibleWidth = int(notes.items[0].integer);
     picture.visibleHeight = int(notes.items[1].integer);
     const int margin = picture.Margin();
-    return {picture.visibleWidth + 2 * margin, picture.visibleHeight + 2 * margin, margin == 0};
+    return {picture.visibleWidth + 2 * margin, picture.visibleHeight + 2 * margin, picture.IsLarge()};
 }
 
 void MakePages(Group& group, Output& output) {
