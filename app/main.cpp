@@ -8,8 +8,9 @@
 
 namespace HubGlobals = Hub::HubGlobals;
 
-// letterlings [PLACE [MENU]]: starts the app, with the content beside the program. With a place it opens that scene, game
-// or story, as if it had been chosen in that menu, and logs what each touch hits: letterlings hub_filter_menu Songs
+// letterlings [PLACE [MENU]]: starts the app, with the content beside the program. With a place it opens that scene,
+// game or story, as if it had been chosen in that menu, and logs what each touch hits: letterlings hub_filter_menu
+// Songs
 int main(int count, char** arguments) {
     try {
         const auto program = std::filesystem::read_symlink("/proc/self/exe");
