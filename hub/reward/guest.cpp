@@ -29,8 +29,12 @@ void Guest::Describe(Fields& field) {
 std::string Guest::Letter() const {
     if (!letter.empty()) return letter;
     const auto games = Hub::LoadGameManager::Instance();
-    if (!games || !games->Config || _featured >= int(games->Config->FeaturedLetters().size())) return _otherwise;
-    return games->Config->FeaturedLetters()[std::size_t(_featured)];
+    const std::string main = games ? games->Character : "";
+    if (_featured == 0 && !main.empty()) return main;
+    if (games && games->Config && !games->IsVisit() && _featured < int(games->Config->FeaturedLetters().size())) {
+        return games->Config->FeaturedLetters()[std::size_t(_featured)];
+    }
+    return main == _otherwise ? "a" : _otherwise;  // nobody has a twin
 }
 
 void Guest::OnCreated() { _scale = Object().LocalScale(); }

@@ -131,6 +131,22 @@ TEST_F(WellDone, IsVisitedByAVowelTogetherWithItsMagicE) {
     EXPECT_EQ(skins, "i e_magic ");
 }
 
+TEST_F(WellDone, IsVisitedByTheGamesLettersWithoutTwins) {
+    for (const char* scene : {"Game_MeetTheLw", "Game_WordMagic"}) app.Build(scene);
+    const auto guests = [&] {
+        return app.Get<Guest>("well_done/Holder/Guest Left").Letter() + " " +
+               app.Get<Guest>("well_done/Holder/Guest Right").Letter();
+    };
+    auto& games = *Hub::LoadGameManager::Instance();
+    for (const auto& [activity, letters] : {std::pair{"magic_cat", "c a"}, {"trace_t", "t c"}, {"trace_c", "c a"}}) {
+        games.LoadGame(*Content::Find<Hub::ActivityConfig>(std::string("activities/") + activity),
+                       HubGlobals::MenuType::Pathway);
+        EXPECT_EQ(guests(), letters) << activity;
+    }
+    games.LoadGameMeetTheLetterling("Game_MeetTheLw", HubGlobals::MenuType::Pathway, 0, "m", {});
+    EXPECT_EQ(guests(), "m c") << "a visit after a game";
+}
+
 TEST_F(WellDone, TellsOnceWhatTheChildWants) {
     for (const std::string button : {"Continue", "Replay"}) {
         panel.Show();
