@@ -59,11 +59,11 @@ float Opacity(vec2 at) {
 float Outline() {
     vec2 reach = appearance.z / Size();
     float most = Opacity(place);
-    for (int i = 0; i < 16; ++i) {
-        float angle = float(i) * 0.392699;
+    for (int i = 0; i < 32; ++i) {  // with fewer the line around a tip, such as a cat's ear, has bumps
+        float angle = float(i) * 0.19635;
         vec2 to = vec2(cos(angle), sin(angle)) * reach;
         most = max(most, Opacity(place + to));
-        if ((i & 1) == 0) most = max(most, Opacity(place + to * 0.5));
+        if ((i & 3) == 0) most = max(most, Opacity(place + to * 0.5));
     }
     return most;
 }
