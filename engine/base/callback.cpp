@@ -4,9 +4,7 @@ namespace Engine {
 
 StoredCall::StoredCall(const Referable* owner, const Function* function) : _owner(owner), _function(function) {}
 
-StoredCall::operator bool() const {
-    return _function && (!_function->isOwned || _owner) && !_keeper.IsGone();
-}
+StoredCall::operator bool() const { return _function && (!_function->isOwned || _owner) && !_keeper.IsGone(); }
 
 bool StoredCall::operator==(const StoredCall& other) const {
     if (_function == other._function) return true;

@@ -141,8 +141,8 @@ void TracingStateTap::CreateLetter() const {
 // Trace intro
 
 void TracingStateTraceIntro::Describe(Fields& field) {
-    FIELDS(field, m_cameraTransitionDuration, m_tracingContainer, m_dotContainer, m_traceOutline, m_traceFill,
-           _lines, m_dotPrefab, m_voIntroSingular, m_voIntroPlural, m_tracingPositions, m_cameraTracingPositions,
+    FIELDS(field, m_cameraTransitionDuration, m_tracingContainer, m_dotContainer, m_traceOutline, m_traceFill, _lines,
+           m_dotPrefab, m_voIntroSingular, m_voIntroPlural, m_tracingPositions, m_cameraTracingPositions,
            m_cameraTracingOrthoSizes, m_characterCamera, m_characterCameraPosition);
 }
 
@@ -207,7 +207,8 @@ void TracingStateTraceIntro::MakeRoom(const Camera& camera) const {
     const auto& game = Game<TracingActivity>();
     const SceneObject& team = game.letterling->Object();
     SceneObject& place = *team.Parent();
-    const float edge = game.ForKey(m_cameraTracingPositions).x - game.ForKey(m_cameraTracingOrthoSizes) * camera.Aspect();
+    const float edge =
+        game.ForKey(m_cameraTracingPositions).x - game.ForKey(m_cameraTracingOrthoSizes) * camera.Aspect();
     const float room = 2 * (place.Position().x - edge);
     const float width = team.Get<BoxCollider>()->size.x * place.LocalScale().x;
     if (width <= room) return;

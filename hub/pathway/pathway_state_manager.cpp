@@ -76,11 +76,12 @@ void PathwayStateManager::ShowCurrentButtonPreview() const {
 
 void PathwayStateManager::EndBehindLastPlace() const {
     if (!_arrowBtn) return;
+    constexpr float toSign = 4.5f, toEdge = 5;  // of what the camera shows
     SceneObject& sign = _arrowBtn->Object();
     Vec3 place = sign.Position();
-    place.x = _levelZone->PlaceOf(float(_levelZone->ActivityCount() - 1)).x + 4.5f;
+    place.x = _levelZone->PlaceOf(float(_levelZone->ActivityCount() - 1)).x + toSign;
     sign.SetPosition(place);
-    if (const auto rig = _camera->Get<CameraRig>()) rig->bounds.right = place.x + 5;
+    if (const auto rig = _camera->Get<CameraRig>()) rig->bounds.right = place.x + toEdge;
 }
 
 bool PathwayStateManager::HasEarnedNext() const {

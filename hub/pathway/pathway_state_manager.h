@@ -29,8 +29,8 @@ public:
     void ShowCurrentButtonPreview() const;
     void EndBehindLastPlace() const;  // with the signpost to another level
 
-    // Coming back from the newest place, the child has earned the next one. So it has where a level that it had played to
-    // its end goes on by now.
+    // Coming back from the newest place, the child has earned the next one. So it has where a level that it had played
+    // to its end goes on by now.
     bool HasEarnedNext() const;
     enum class Advance { NextActivity, NextLevel, AllComplete };
     Advance IncreaseCurrentIndex();  // saved
