@@ -5,8 +5,9 @@
 namespace TC::World::Game::AdventCalendar {
 
 AdventProfileReading AdventProfileReading::Of(const Core::Profiles::SOProfileAdventData& profile) {
-    return {profile.seasonKey(), profile.hwmServer(), profile.lastServerUtcTicks(), profile.deviceUtcAtCaptureTicks(),
-            profile.hasEverAnchored()};
+    return {profile.seasonKey(),          profile.hwmServer(),
+            profile.lastServerUtcTicks(), profile.deviceUtcAtCaptureTicks(),
+            profile.hasEverAnchored(),    !profile.openedWindows().empty()};
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -37,6 +37,7 @@ struct AdventProfileReading {
     std::int64_t LastServerUtcTicks = 0;
     std::int64_t DeviceUtcAtCaptureTicks = 0;
     bool HasEverAnchored = false;
+    bool HasOpenedWindows = false;
 
     static AdventProfileReading Of(const Core::Profiles::SOProfileAdventData& profile);
     bool operator==(const AdventProfileReading&) const = default;

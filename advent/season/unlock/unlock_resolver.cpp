@@ -36,6 +36,14 @@ struct SeasonCalendar {
     int DayAt(DateTime utc) const { return ClampDay(DaysSinceStart(utc) + 1); }
 };
 
+DateTime OwnStartDate(const AdventRemoteValues& defaults) {
+    return AdventRemoteKeys::TryParseStartDate(defaults.StartDate).value_or(AdventRemoteKeys::DefaultStartDate());
+}
+
+std::string SeasonKeyOf(const std::string& seasonId, DateTime start) {
+    return Format("{0}|{1}", seasonId, start.Year());
+}
+
 std::string DescribeDebug(const AdventUnlockDebug& debug) {
     std::vector<std::string> levers;
     if (debug.IgnoreRemoteConfig) levers.emplace_back("ignore Remote Config");
@@ -101,12 +109,16 @@ AdventUnlockResult AdventUnlockResolver::Resolve(const AdventUnlockInput& input)
     AdventUnlockResult result;
     result.StartDate = calendar.start;
     result.FailClosed = !hasStart || (serverNow && std::abs(calendar.DaysSinceStart(*serverNow)) > FAIL_CLOSED_DAYS);
-    result.SeasonKey = Format("{0}|{1}", values.SeasonId, calendar.start.Year());
+    result.SeasonKey = SeasonKeyOf(values.SeasonId, calendar.start);
     result.ShouldEnsureSeason = !result.FailClosed && values.FromServer;
     result.DisabledDays = ParseDisabledDays(values.DisabledDays);
     result.HouseForced = values.ForceHouseUnlocked || input.Debug.ForceHouseUnlocked;
 
     AdventProfileReading stored = input.Profile;
+    // What is reached before a server names a season belongs to the app's own: a later one must not take it over.
+    if (stored.SeasonKey.empty() && !result.FailClosed && (stored.HasOpenedWindows || !values.FromServer)) {
+        stored.SeasonKey = result.OwnSeasonKey = SeasonKeyOf(input.Defaults.SeasonId, OwnStartDate(input.Defaults));
+    }
     if (result.ShouldEnsureSeason && !stored.SeasonKey.empty() && stored.SeasonKey != result.SeasonKey) {
         result.SeasonChanged = true;
         stored = {};
@@ -149,6 +161,7 @@ AdventUnlockResult AdventUnlockResolver::Resolve(const AdventUnlockInput& input)
 AdventProfileReading AdventUnlockResolver::Persisted(const AdventProfileReading& before,
                                                      const AdventUnlockResult& result) {
     AdventProfileReading after = result.SeasonChanged ? AdventProfileReading() : before;
+    if (!result.OwnSeasonKey.empty()) after.SeasonKey = result.OwnSeasonKey;
     if (result.ShouldEnsureSeason) after.SeasonKey = result.SeasonKey;
     if (result.AnchorServerTicks && *result.AnchorServerTicks > after.LastServerUtcTicks) {
         after.LastServerUtcTicks = *result.AnchorServerTicks;
@@ -163,8 +176,7 @@ DateTime AdventUnlockResolver::StartDateOf(const AdventUnlockInput& input, bool&
     const auto& configured = input.Debug.IgnoreRemoteConfig ? input.Defaults : input.Remote;
     const auto start = AdventRemoteKeys::TryParseStartDate(configured.StartDate);
     parsed = start.has_value();
-    if (start) return *start;
-    return AdventRemoteKeys::TryParseStartDate(input.Defaults.StartDate).value_or(AdventRemoteKeys::DefaultStartDate());
+    return start ? *start : OwnStartDate(input.Defaults);
 }
 
 std::vector<int> AdventUnlockResolver::ParseDisabledDays(std::string_view value) {

@@ -27,6 +27,7 @@ struct AdventUnlockResult {
     Engine::DateTime StartDate;
     bool FailClosed = false;  // the dates make no sense: only what was granted before is open
 
+    std::string OwnSeasonKey;  // to be saved first: the app's own season, for what is reached without a server
     std::string SeasonKey;
     bool ShouldEnsureSeason = false;
     bool SeasonChanged = false;  // what is saved belongs to another season

@@ -74,6 +74,7 @@ AdventUnlockResult AdventUnlockService::Resolve(const std::string& trigger) {
     const AdventProfileReading after = AdventUnlockResolver::Persisted(input.Profile, result);
 
     auto& profile = Need(_gameData->Profile(), "progress");
+    profile.EnsureSeason(result.OwnSeasonKey);
     if (result.ShouldEnsureSeason && profile.EnsureSeason(after.SeasonKey)) {
         SeasonCleared.Raise(result.SeasonKey);
         if (profile.hasEverAnchored()) return Resolve(trigger);  // what was reached in this season before has returned

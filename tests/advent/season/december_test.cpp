@@ -5,6 +5,7 @@
 #include "advent/season/clock/server_clock.h"
 #include "advent/season/unlock/unlock_service.h"
 #include "engine/data/content.h"
+#include "engine/device/save_file.h"
 #include "engine/device/user_files.h"
 #include "engine/net/network.h"
 #include "engine/scene/template.h"
@@ -159,9 +160,11 @@ TEST_F(December, TheAppsOwnDaysAreOpenUntilACloudIsHeard) {
     StartAt(10);
     EXPECT_EQ(Day(), 24);
     EXPECT_EQ(Data().UnlockSource(), AdventUnlockSource::Floor);
+    Play(10);
     Connect(true);
     Open();
     EXPECT_EQ(Day(), 10);
+    EXPECT_TRUE(Data().Profile()->HasCompletedDay(10)) << "it is the same season";
 }
 
 TEST_F(December, TheCloudTellsTheTimeToo) {
@@ -249,6 +252,39 @@ TEST_F(December, OnlyAServerBeginsANewSeason) {
     EXPECT_EQ(Day(), 2) << "also years later a server's date is believed";
     EXPECT_FALSE(Data().Profile()->HasCompletedDay(24));
     EXPECT_EQ(Data().Profile()->seasonKey(), "2029|2029");
+}
+
+// A year later a cloud begins the next season, also for whoever has played in a version that didn't save which season
+// it was.
+TEST_F(December, WhatWasPlayedWithoutACloudWaitsForItsSeason) {
+    for (const bool isOldVersion : {false, true}) {
+        const auto sendSeason = [&](const std::string& year) {
+            values["seasonal_xmas_advent_season_id"] = year;
+            values["seasonal_xmas_advent_start_date"] = year + "-12-01";
+        };
+        hasNetwork = false;
+        StartAt(24);
+        Play(24);
+        if (isOldVersion) {
+            const SaveFile file(std::string(Core::Profiles::SOProfileAdventData::FILE_NAME));
+            file.Delete(Core::Profiles::SOProfileAdventData::DataKeySeasonKey);
+            file.Delete(Core::Profiles::SOProfileAdventData::DataKeySeasonKeySpares);
+        }
+        hasNetwork = true;
+        sendSeason("2027");
+        StartAt(DateTime::At(2027, 12, 2, 10));
+        EXPECT_EQ(Day(), 2);
+        EXPECT_TRUE(Data().Profile()->openedWindows().empty()) << "there is something to win again";
+        Play(1);
+
+        sendSeason("2026");
+        StartAt(DateTime::At(2027, 12, 3, 10));
+        EXPECT_EQ(Data().Profile()->openedWindows(), std::vector{24});
+        sendSeason("2027");
+        StartAt(DateTime::At(2027, 12, 4, 10));
+        EXPECT_EQ(Data().Profile()->openedWindows(), std::vector{1});
+        app.reset();  // the next child has a device of its own
+    }
 }
 
 // Whoever sets the season from afar may be wrong. Once that is put right, everything is there again.

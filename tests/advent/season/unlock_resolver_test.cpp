@@ -122,6 +122,33 @@ TEST(UnlockResolver, ANewSeasonBeginsFromNothing) {
     EXPECT_EQ(Resolver::Persisted(input.Profile, result), input.Profile);
 }
 
+// A server that begins the next season must find out that the progress is older, also when it never named that season.
+TEST(UnlockResolver, WhatIsReachedWithoutAServerBelongsToTheAppsOwnSeason) {
+    const struct {
+        const char* what;
+        bool hasOpenedWindows, isFromServer;
+        std::string startDate, own, after;
+    } cases[] = {
+        {"offline, before anything is reached", false, false, "2026-12-01", "2026|2026", "2026|2026"},
+        {"offline, with progress of an older version", true, false, "2026-12-01", "2026|2026", "2026|2026"},
+        {"the first server, before anything is reached", false, true, "2027-12-01", "", "2026|2027"},
+        {"the first server, another season", true, true, "2027-12-01", "2026|2026", "2026|2027"},
+        {"the first server, the same season", true, true, "2026-12-24", "2026|2026", "2026|2026"},
+        {"a server with a date that nobody can read", true, true, "2026-12-1", "", ""},
+    };
+    for (const auto& [what, hasOpenedWindows, isFromServer, startDate, own, after] : cases) {
+        AdventUnlockInput input = Season();
+        input.Profile.SeasonKey.clear();
+        input.Profile.HasOpenedWindows = hasOpenedWindows;
+        input.Remote.FromServer = isFromServer;
+        input.Remote.StartDate = startDate;
+        const AdventUnlockResult result = Resolver::Resolve(input);
+        EXPECT_EQ(result.OwnSeasonKey, own) << what;
+        EXPECT_EQ(result.SeasonChanged, !own.empty() && own != after) << what;
+        EXPECT_EQ(Resolver::Persisted(input.Profile, result).SeasonKey, after) << what;
+    }
+}
+
 TEST(UnlockResolver, ExplainsItself) {
     EXPECT_EQ(
         Resolver::Resolve(Online(12, 5)).Detail,
