@@ -56,7 +56,7 @@ protected:
     }
     void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
 
-    bool Run() { return Do(std::string(BAKE) + " " + (_folder / "root").string()); }
+    bool Run(const std::string& program = BAKE) { return Do(program + " " + (_folder / "root").string()); }
     bool Film(const std::string& kind = "films") { return Do(FILM " " + kind); }
     std::string Mistakes() const { return Read(_folder / "mistakes"); }
     fs::path Output() const { return _folder / "output"; }
@@ -241,6 +241,38 @@ TEST_F(Bake, BakesOnlyWhatHasChanged) {
     fs::remove(Output() / a);
     ASSERT_TRUE(Run()) << Mistakes();
     EXPECT_TRUE(fs::exists(Output() / a)) << "what is missing comes back, although no text has changed";
+}
+
+// A run that finds everything as it was reads nothing, so it has to see each change from outside.
+TEST_F(Bake, SeesWhetherAnythingHasChanged) {
+    const fs::path data = Output().parent_path() / "root/data", builder = Output().parent_path() / "bake";
+    const auto bakesAnew = [&](const std::string& program = BAKE) {
+        const fs::path stamp = Output() / "stamp";
+        if (fs::exists(stamp)) fs::last_write_time(stamp, {});
+        EXPECT_TRUE(Run(program)) << Mistakes();
+        return fs::last_write_time(stamp) != fs::file_time_type();
+    };
+    Write("data/ann.json", R"({ "likes": "tea" })");
+    EXPECT_TRUE(bakesAnew());
+    EXPECT_FALSE(bakesAnew());
+
+    Write("data/ann.json", R"({ "likes": "jam" })");
+    fs::last_write_time(data / "ann.json", {});
+    EXPECT_TRUE(bakesAnew()) << "an older file has come back";
+    EXPECT_EQ(Read(Output() / "data/ann.json"), R"({ "likes": "jam" })");
+    fs::rename(data / "ann.json", data / "bo.json");
+    EXPECT_TRUE(bakesAnew()) << "another name";
+    EXPECT_TRUE(fs::exists(Output() / "data/bo.json") && !fs::exists(Output() / "data/ann.json"));
+    Remove("data/bo.json");
+    EXPECT_TRUE(bakesAnew()) << "a file less";
+    fs::copy(BAKE, builder);
+    EXPECT_TRUE(bakesAnew(builder)) << "another builder";
+
+    Write("scenes/yard.json", R"({ "template": "yard" })");
+    for (int run = 1; run <= 2; ++run) {
+        EXPECT_FALSE(Run());
+        EXPECT_NE(Mistakes().find("there is no template \"yard\""), std::string::npos) << run;
+    }
 }
 
 TEST_F(Bake, TakesWhatAnotherCheckoutHasMade) {

@@ -4,7 +4,7 @@
 #include "tools/bake/bakery.h"
 #include "tools/bake/files.h"
 #include "tools/bake/fonts.h"
-#include "tools/bake/pictures/picture_set.h"
+#include "tools/bake/packages.h"
 #include "tools/bake/pictures/pictures.h"
 #include "tools/bake/references.h"
 #include "tools/bake/sounds/sound.h"
@@ -14,12 +14,16 @@ using namespace Bake;
 
 namespace {
 
-// Whatever could change the result, this program included.
-Fingerprint MadeOf(const Sources& sources) {
-    Fingerprint everything(ReadFile("/proc/self/exe"), PictureSet::Version());
-    for (const Source& source : sources.All()) {
-        everything.Add(source.path);
-        everything.Add(source.text);
+// Whatever could change the result, this program and its packages included. Their names, sizes and times tell it sooner
+// than they could be read.
+Fingerprint MadeOf(const std::string& root) {
+    std::vector<std::filesystem::path> files = FilesOf(root);
+    files.insert(files.end(), {"/proc/self/exe", NpmVersions()});
+    Fingerprint everything;
+    for (const std::filesystem::path& file : files) {
+        everything.Add(file.string());
+        everything.Add(std::to_string(file_size(file)));
+        everything.Add(std::to_string(last_write_time(file).time_since_epoch().count()));
     }
     return everything;
 }
@@ -27,13 +31,13 @@ Fingerprint MadeOf(const Sources& sources) {
 // Turns a content root, a folder of texts, into what the app reads. Returns false when the authors have to put
 // something right; the output then stays as it was.
 bool Run(const std::string& root, const std::string& folder) {
-    Mistakes mistakes;
-    const Sources sources(root, mistakes);
+    const Fingerprint everything = MadeOf(root);
     Output output(folder);
-    const Fingerprint everything = MadeOf(sources);
     if (output.IsUpToDate(everything)) return true;
     output.Begin();
 
+    Mistakes mistakes;
+    const Sources sources(root, mistakes);
     Bakery bakery{sources, output, mistakes, {}};
     Engine::Json index = Engine::Json::Object();
     for (const auto step : {ListTexts, BakeFonts, BakePictures, BakeSounds, CheckReferences}) {

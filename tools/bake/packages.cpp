@@ -11,6 +11,12 @@ std::filesystem::path NpmPackage(const std::string& name) {
     return folder;
 }
 
+std::filesystem::path NpmVersions() {
+    const std::filesystem::path file = std::filesystem::path(NPM_PACKAGES).parent_path() / "package.json";
+    if (!std::filesystem::exists(file)) throw std::runtime_error("the npm packages aren't installed");
+    return file;
+}
+
 std::filesystem::path DebianFile(const std::string& package, const std::string& fileName) {
     std::ifstream list("/var/lib/dpkg/info/" + package + ".list");
     for (std::string file; std::getline(list, file);) {

@@ -31,14 +31,22 @@ bool Source::IsCalled(std::string_view name) const {
     return std::string_view(path).substr(path.rfind('/') + 1) == name;
 }
 
-Sources::Sources(const std::filesystem::path& root, Mistakes& mistakes) {
+std::vector<std::filesystem::path> FilesOf(const std::filesystem::path& root) {
     namespace fs = std::filesystem;
     constexpr auto WithLinks = fs::directory_options::follow_directory_symlink;
+    std::vector<fs::path> files;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(root, WithLinks)) {
         const std::string name = entry.path().filename().string();
         if (!entry.is_regular_file() || name.starts_with('.') || name.ends_with('~') || name.ends_with(".md")) continue;
-        _all.push_back({entry.path().string(), entry.path().lexically_relative(root).generic_string(),
-                        ReadFile(entry.path()), ""});
+        files.push_back(entry.path());
+    }
+    std::ranges::sort(files);
+    return files;
+}
+
+Sources::Sources(const std::filesystem::path& root, Mistakes& mistakes) {
+    for (const std::filesystem::path& file : FilesOf(root)) {
+        _all.push_back({file.string(), file.lexically_relative(root).generic_string(), ReadFile(file), ""});
     }
     std::ranges::sort(_all, {}, &Source::path);
     for (const char* sounds : {"music", "sfx"}) _all.push_back(ListOf(sounds, root, _all));

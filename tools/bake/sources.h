@@ -21,6 +21,9 @@ struct Source {
     bool IsCalled(std::string_view name) const;
 };
 
+// The files of a content root that an author wrote.
+std::vector<std::filesystem::path> FilesOf(const std::filesystem::path& root);
+
 // All texts of a content root, sorted by path; those for the rows of a list are filled in.
 class Sources {
 public:

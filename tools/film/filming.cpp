@@ -59,6 +59,7 @@ public:
         List("fonts", _index["fonts"]);
     }
 
+    const Json& Texts() const { return _index["texts"]; }
     std::string Of(const std::string& thing) const {
         const auto found = _entries.find(thing);
         if (found != _entries.end()) return found->second->Write(false);
@@ -77,8 +78,7 @@ private:
 };
 
 // The list of all that a film has used, and what it was like then.
-std::string Recipe(const std::string& content, const std::vector<std::string>& things) {
-    const Ingredients ingredients(content);
+std::string Recipe(const Ingredients& ingredients, const std::vector<std::string>& things) {
     Bake::Fingerprint madeOf(Version);
     std::string list;
     for (const std::string& thing : things) {
@@ -131,17 +131,31 @@ private:
     std::string _first;
 };
 
-}  // namespace
-
-bool Filming::IsUpToDate() const {
-    if (!fs::exists(File(".mp4")) || !fs::exists(File(".made"))) return false;
-    const std::string recipe = Bake::ReadFile(File(".made"));
+bool IsUpToDate(const Filming& film, const Ingredients& ingredients) {
+    if (!fs::exists(film.File(".mp4")) || !fs::exists(film.File(".made"))) return false;
+    const std::string recipe = Bake::ReadFile(film.File(".made"));
     std::vector<std::string> things;
     for (std::size_t at = recipe.find('\n') + 1, end; (end = recipe.find('\n', at)) != recipe.npos; at = end + 1) {
         things.push_back(recipe.substr(at, end - at));
     }
-    const std::string now = Recipe(content, things);
-    return recipe == now || (isDraft && recipe == Draft + now);
+    const std::string now = Recipe(ingredients, things);
+    return recipe == now || (film.isDraft && recipe == Draft + now);
+}
+
+}  // namespace
+
+std::vector<Filming> FilmsToMake(const std::string& content, bool areDrafts) {
+    const Ingredients ingredients(content);
+    std::vector<Filming> films;
+    for (const Json& text : ingredients.Texts().items) {
+        if (!text.text.starts_with("films/")) continue;
+        const std::string name = fs::path(text.text).stem();
+        films.push_back({content, name, true, areDrafts});
+        const bool isSong = Bake::ReadFile(content + "/" + text.text).find("\"words\":") != std::string::npos;
+        if (isSong) films.push_back({content, name, false, areDrafts});  // a second time, without its words
+    }
+    std::erase_if(films, [&](const Filming& film) { return IsUpToDate(film, ingredients); });
+    return films;
 }
 
 void Filming::Make() const {
@@ -179,7 +193,7 @@ void Filming::Make() const {
     listener.Check();
     writer.Finish();
     fs::rename(unfinished, File(".mp4"));
-    Bake::WriteFile(File(".made"), (isDraft ? Draft : "") + Recipe(content, ThingsUsed(film)));
+    Bake::WriteFile(File(".made"), (isDraft ? Draft : "") + Recipe(Ingredients(content), ThingsUsed(film)));
 }
 
 }  // namespace FilmMaker

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 namespace FilmMaker {
 
@@ -13,10 +14,11 @@ struct Filming {
     std::string Name() const { return film + (hasWords ? "" : " without words"); }
     std::string File(const std::string& end) const { return content + "/films/" + Name() + end; }
 
-    // Whether it is there, made of the same as it would be now.
-    bool IsUpToDate() const;
     // Throws std::runtime_error when it can't be made; then the old one stays.
     void Make() const;
 };
+
+// The films of the content that aren't there, or aren't made of the same as they would be now.
+std::vector<Filming> FilmsToMake(const std::string& content, bool areDrafts);
 
 }  // namespace FilmMaker

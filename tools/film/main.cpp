@@ -1,38 +1,20 @@
 #include <algorithm>
 #include <cstdlib>
-#include <filesystem>
 #include <future>
 #include <iostream>
 #include <thread>
 #include <vector>
 
-#include "engine/data/json.h"
 #include "tools/bake/command.h"
-#include "tools/bake/files.h"
 #include "tools/film/filming.h"
 
 using FilmMaker::Filming;
 
 namespace {
 
-// All films of the content. A song is made a second time, without its words.
-std::vector<Filming> FilmsOf(const std::string& content, bool areDrafts) {
-    std::vector<Filming> films;
-    const Engine::Json index = Engine::Json::Read(content + "/index.json");
-    for (const Engine::Json& text : index["texts"].items) {
-        if (!text.text.starts_with("films/")) continue;
-        const std::string name = std::filesystem::path(text.text).stem();
-        films.push_back({content, name, true, areDrafts});
-        const bool isSong = Bake::ReadFile(content + "/" + text.text).find("\"words\":") != std::string::npos;
-        if (isSong) films.push_back({content, name, false, areDrafts});
-    }
-    return films;
-}
-
 // Each in a process of its own, side by side.
 bool MakeAll(const std::string& program, const std::string& content, bool areDrafts) {
-    std::vector<Filming> films = FilmsOf(content, areDrafts);
-    std::erase_if(films, [](const Filming& film) { return film.IsUpToDate(); });
+    const std::vector<Filming> films = FilmMaker::FilmsToMake(content, areDrafts);
     if (films.empty()) return true;
     // Where no graphics chip draws, they share the processor's cores.
     const std::size_t cores = std::max(std::thread::hardware_concurrency() / films.size(), std::size_t(2));
