@@ -1,4 +1,4 @@
-"""Brings the recordings of a content root in line with its texts: python record.py ROOT LIST, the list that `bake` leaves."""
+"""Brings the recordings of a content root in line with its texts: python record.py ROOT OUTPUT, as for `bake`."""
 import json
 import os
 import sys
@@ -8,6 +8,7 @@ from pathlib import Path
 import numpy as np
 import soundfile
 
+from blending import Misfits
 from kokoro import RATE
 from perform import Perform
 from shaping import Levelled
@@ -42,7 +43,8 @@ def Record(task):
 
 
 if __name__ == "__main__":
-    root, todo = Path(sys.argv[1]), json.loads(Path(sys.argv[2]).read_text())
+    root, baked = map(Path, sys.argv[1:])
+    todo = json.loads((baked / "studio.json").read_text())
     for name in todo["remove"]:
         (root / name).unlink()
     waiting = [(root / name, line) for name, line in todo["record"].items()]
@@ -53,4 +55,4 @@ if __name__ == "__main__":
             if sys.stdout.isatty() or count == len(waiting):
                 recorded = f"\rRecorded {count - len(mistakes)} of {len(waiting)}"
                 print(recorded, end="\n" * (count == len(waiting)), flush=True)
-    sys.exit("\n".join(mistakes) or None)
+    sys.exit("\n".join(mistakes or Misfits(root / "recordings", baked / "data/things")) or None)
