@@ -120,8 +120,10 @@ void StackingCharacterController::PlayMagicHighlight() {
 
 float StackingCharacterController::PlayLetters() {
     float delay = m_stackingActivity->usesMagicE() ? 0.65f : 0;  // the magic e begins
-    for (const auto& character : m_characters) {
-        if (!character->isMagicE()) character->PlaySound(std::exchange(delay, delay + 0.8f));
+    const int silentU = AssetLoader::SilentUIndex(m_characterLetters);
+    for (int i = 0; i < int(m_characters.size()); ++i) {
+        StackingCharacter& character = *m_characters[std::size_t(i)];
+        if (i != silentU && !character.isMagicE()) character.PlaySound(std::exchange(delay, delay + 0.8f));
     }
     return delay;
 }

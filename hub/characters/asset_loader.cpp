@@ -1,6 +1,7 @@
 #include "hub/characters/asset_loader.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/base/log.h"
 #include "engine/scene/text/json_fields.h"
@@ -100,6 +101,11 @@ int AssetLoader::GetMagicEIndex() const {
     const auto& letters = m_favouriteThingLetters;
     const auto magic = std::find_if(letters.rbegin(), letters.rend(), [](const auto& key) { return IsMagicE(key); });
     return int(letters.size()) - 1 - (magic == letters.rend() ? 0 : int(magic - letters.rbegin()));
+}
+
+int AssetLoader::SilentUIndex(const std::vector<std::string>& letters) {
+    const auto q = std::ranges::search(letters, std::array{"q", "u"}).begin();
+    return q == letters.end() ? -1 : int(q - letters.begin()) + 1;
 }
 
 // Its characters

@@ -47,6 +47,7 @@ public:
     int magicEIndex() const { return GetMagicEIndex(); }  // the last place when the word has no magic e
     int vowelIndex() const { return GetMagicEIndex() - 2; }
     static bool IsMagicE(std::string_view letter) { return letter.find("_e") != letter.npos; }
+    static int SilentUIndex(const std::vector<std::string>& letters);  // after a q, which says "kw" by itself; -1: none
 
     // Its characters; null for letters that aren't loaded.
     const std::vector<Engine::Ref<CharacterGameAsset>>& characterGameAssets() const { return m_characterGameAssets; }

@@ -37,6 +37,7 @@ void WordMagicCharacterController::Setup(FavouriteThingAsset& favouriteThing, co
     RemoveCharacters();
     m_usesMagic = favouriteThing.UsesMagicE;
     m_magicEIndex = m_characterAssetLoader->magicEIndex();
+    _silentUIndex = AssetLoader::SilentUIndex(letters);
     for (const std::string& letter : letters) {
         Template* model = m_characterAssetLoader->GetLetterlingModel(letter, false);
         if (!model) continue;
@@ -100,13 +101,13 @@ float WordMagicCharacterController::PlayLetters() {
     }
     _soundingOut.End();
     _soundingOut = Start(SoundOut(delay));
-    return delay + TurnSeconds * float(characterCount() - (m_usesMagic ? 1 : 0));
+    return delay + TurnSeconds * float(characterCount() - (m_usesMagic ? 1 : 0) - (_silentUIndex > 0 ? 1 : 0));
 }
 
 Task<> WordMagicCharacterController::SoundOut(float delay) {
     co_await Seconds(delay);
     for (int i = 0; i < characterCount(); ++i) {
-        if (m_usesMagic && i == m_magicEIndex) continue;
+        if ((m_usesMagic && i == m_magicEIndex) || i == _silentUIndex) continue;
         PlayLetter(i);
         co_await Seconds(TurnSeconds);
     }
@@ -115,6 +116,7 @@ Task<> WordMagicCharacterController::SoundOut(float delay) {
 // The vowel's mouth moves with the voice of its magic e.
 void WordMagicCharacterController::PlayLetter(int turn) {
     Character2D& character = *m_characters[std::size_t(turn)];
+    if (turn + 1 == _silentUIndex) m_characters.at(std::size_t(_silentUIndex))->Speak(false);
     if (!m_usesMagic || turn != m_magicEIndex - 2) return character.Speak(true);
     Character2D& magicE = MagicE();
     if (magicE.lipSyncController() && character.lipSyncController()) {

@@ -9,7 +9,8 @@
 namespace Duruzivovaz {
 
 // A row of letter characters that spells a word. They appear, sound out one after the other, and close up to be the
-// word. A magic e has no turn of its own: it speaks when its vowel's turn comes, under a rainbow.
+// word. A magic e has no turn of its own: it speaks when its vowel's turn comes, under a rainbow. Neither has the u
+// after a q: it moves along with the q, which speaks for both.
 class WordMagicCharacterController : public Engine::Component {
 public:
     using Characters = std::vector<Engine::Ref<Character::Character2D>>;
@@ -50,6 +51,7 @@ private:
     float _fullSize = 1;  // of a short word
     bool m_usesMagic = false, m_showingRainbow = false;
     int m_magicEIndex = 0;
+    int _silentUIndex = -1;
     Engine::Task<> _soundingOut;
 };
 

@@ -16,6 +16,12 @@ protected:
     std::vector<StackingUIAnswerButton*> Answers() {
         return app["Menu/Answers"].GetAllInChildren<StackingUIAnswerButton>();
     }
+    void PlayWith(const std::string& word) {
+        app.Put("data", "activities/one", R"({ "Hub.ActivityConfigGame": { "_featuredWords": [")" + word + "\"] } }");
+        Hub::LoadGameManager::Instance()->Config = Content::Find<Hub::ActivityConfig>("activities/one");
+        app.Open("Game_Stacking");
+        WaitFor("StateInteraction");
+    }
     void Choose(bool isRight) {
         for (auto* answer : Answers()) {
             if (answer->isCorrect() == isRight && answer->IsOffered())
@@ -54,28 +60,39 @@ TEST_F(ToyRoom, StacksThreeThingsAndReadsThemOut) {
 
 // With one word there is one answer, and no other one is looked for.
 TEST_F(ToyRoom, PlaysWithASingleWord) {
-    app.Put("data", "activities/one", R"({ "Hub.ActivityConfigGame": { "_featuredWords": ["cat"] } })");
-    Hub::LoadGameManager::Instance()->Config = Content::Find<Hub::ActivityConfig>("activities/one");
-    app.Open("Game_Stacking");
-    WaitFor("StateInteraction");
+    PlayWith("cat");
     app.Run(0.5f);
     EXPECT_EQ(std::ranges::count_if(Answers(), &StackingUIAnswerButton::IsOffered), 1);
     Choose(true);
     WaitFor("StateReward");
 }
 
+// It moves together with the q, and the next letter follows at once.
+TEST_F(ToyRoom, LetsAQSpeakForItsU) {
+    PlayWith("quilt");
+    auto& row = app.Get<Duruzivovaz::WordMagicCharacterController>("Front/Swing/Ropes/Letters");
+    const SceneObject& u = row.characters()[1]->Object();
+    EXPECT_NEAR(row.PlayLetters(), 3.2f, 0.001f);
+    for (const std::string letter : {"q", "i", "l", "t"}) {
+        app.Run(0.15f);
+        EXPECT_NE(app.Sounds().find("letters/" + letter + "/sound"), std::string::npos) << app.Sounds();
+        EXPECT_EQ(u.LocalScale().y < 1, letter == "q");
+        app.Run(0.65f);
+    }
+}
+
 // The game's own row takes the same turns as the one that all word games share.
 TEST_F(ToyRoom, HasARowOfItsOwn) {
-    WaitFor("StateInteraction");
+    PlayWith("quilt");
     app.Put("templates", "own_row", R"({ "Duruzivovaz.WordMagicCharacterDistribution": {},
         "Stacking.StackingCharacterController": { "m_stackingActivity": "../Game" } })");
     auto& row = *SceneObject::Create(*Content::Find<Template>("own_row")).Get<StackingCharacterController>();
     row.SetupCharacters(app.Get<StackingActivity>("Game").favouriteThingLetters());
     row.Show();
     app.Run(0.5f);
-    EXPECT_EQ(row.Object().Children().size(), 3u);
-    EXPECT_NEAR(row.PlayLetters(), 2.4f, 0.001f);
-    app.Run(2.4f);
+    EXPECT_EQ(row.Object().Children().size(), 5u);
+    EXPECT_NEAR(row.PlayLetters(), 3.2f, 0.001f);
+    app.Run(3.2f);
     row.Hide();
     app.Run(2.1f);
     EXPECT_TRUE(row.Object().Children().empty());
