@@ -99,6 +99,19 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 1u) << "pulled off the picture";
 }
 
+// It stays in the save, in case that the thing comes back.
+TEST_F(Atelier, LeavesOutAStickerWhoseThingHasGone) {
+    Player::PlayerManager::Instance()->UnlockSticker("a", "gone");
+    app.ExpectError("Unable to find Favourite Thing: gone");
+    app.Open("PaintingActivity");
+    ChoosePage();
+    app.Tap("Menu/Buttons/Stickers");
+    app.Run(0.5f);
+    EXPECT_TRUE(app["Menu/Stickers/View/All/DraggableButton - ant"].IsActive());
+    EXPECT_FALSE(app["Menu/Stickers/View/All/DraggableButton - gone"].IsActive());
+    EXPECT_TRUE(app["Menu/Stickers/View/All/DraggableButton - fish"].IsActive());
+}
+
 TEST_F(Atelier, SavesThePictureAndNothingElse) {
     ChoosePage();
     Gallery::SetPermission(GalleryPermission::ShouldAsk, GalleryPermission::Granted);
