@@ -84,9 +84,17 @@ void PathwayStateManager::EndBehindLastPlace() const {
     if (const auto rig = _camera->Get<CameraRig>()) rig->bounds.right = place.x + toEdge;
 }
 
+int PathwayStateManager::NewestIndex() const {
+    return std::min(PlayerManager::Instance()->GetPathwayHighest(CURRENT_LEVEL), _levelZone->ActivityCount() - 1);
+}
+
+void PathwayStateManager::ReturnToFormerEnd() const {
+    if (HubGlobals::ProceedToNextActivity() || !WasOnceTheEnd(NewestIndex())) return;
+    PlayerManager::Instance()->PathwaySetIndex(NewestIndex(), CURRENT_LEVEL);
+}
+
 bool PathwayStateManager::HasEarnedNext() const {
-    const int newest =
-        std::min(PlayerManager::Instance()->GetPathwayHighest(CURRENT_LEVEL), _levelZone->ActivityCount() - 1);
+    const int newest = NewestIndex();
     return (HubGlobals::ProceedToNextActivity() || WasOnceTheEnd(newest)) && CurrentIndex() >= newest;
 }
 

@@ -30,7 +30,8 @@ public:
     void EndBehindLastPlace() const;  // with the signpost to another level
 
     // Coming back from the newest place, the child has earned the next one. So it has where a level that it had played
-    // to its end goes on by now.
+    // to its end goes on by now: it returns to there first, wherever it has been since.
+    void ReturnToFormerEnd() const;
     bool HasEarnedNext() const;
     enum class Advance { NextActivity, NextLevel, AllComplete };
     Advance IncreaseCurrentIndex();  // saved
@@ -50,6 +51,7 @@ public:
     ActivityConfig* CurrentActivityConfig() const { return _currentActivityConfig.Get(); }
 
 private:
+    int NewestIndex() const;  // how far the child has come
     bool WasOnceTheEnd(int place) const;
     void OnPathwayClick();
     void FinishAdvance();  // what was earned is kept, whatever way the child leaves

@@ -50,6 +50,7 @@ void PathwayState_Setup::OnEnabled() {
 void PathwayState_Setup::OnReady() {
     LetPan(Pathway(), false);
     Pathway().EndBehindLastPlace();
+    Pathway().ReturnToFormerEnd();
     if (const ActivityButton* current = Pathway().GetCurrentButton()) {
         Pathway().GetCamera().Object().SetPosition(StandFor(Pathway(), *current));
     }

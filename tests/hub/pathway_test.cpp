@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <limits>
 
 #include "core/audio/audio_manager.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/button.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
+#include "hub/launch/ways.h"
 #include "hub/pathway/pathway_states.h"
 #include "tests/hub/hub_app.h"
 
@@ -192,16 +194,31 @@ TEST_F(Pathway, LeadsBackDuringItsFeastAndAfterATapOnALetter) {
     EXPECT_EQ(app.Place(), "hub_main_menu");
 }
 
-// Whoever had played it to its last song finds the road going on behind that.
+// Whoever had played a level to its last song finds the road going on behind that, wherever it has been since.
 TEST_F(Pathway, GoesOnWhereItsEndWasBefore) {
-    Content::Find<ActivityConfig>("activities/song_meadow")->SetViewed(true);
-    Enter(7, 7);
-    app.Run(6);
-    EXPECT_TRUE(IsDone(7));
-    EXPECT_TRUE(Place(8).CheckIsActive());
-    EXPECT_EQ(Highest(), 8);
-    EXPECT_GT(Place(9).Object().Child("New")->Get<Particles>()->Count(), 0) << "new places sparkle";
-    EXPECT_EQ(Place(6).Object().Child("New")->Get<Particles>()->Count(), 0);
+    PlayerManager& player = *PlayerManager::Instance();
+    for (const int level : {0, 1, 2, 3, 4}) {
+        const Activities& places = Content::Find<ActivityStepList>(Format("pathway/0{0}", level + 1))->List();
+        const auto isNew = [](const Ref<ActivityConfig>& activity) { return activity->IsNew(); };
+        const int first = int(std::ranges::find_if(places, isNew) - places.begin());
+        const auto comeFrom = [&](int index) {
+            player.PathwaySetIndex(index, level);
+            app.Open(HubGlobals::PathwayScene(level));
+            app.Run(6);
+        };
+        places[std::size_t(first - 1)]->SetViewed(true);
+        player.PathwaySetIndex(first - 1, level);
+        comeFrom(first - 1 - level);
+        EXPECT_TRUE(IsDone(first - 1));
+        EXPECT_TRUE(Place(first).CheckIsActive());
+        EXPECT_EQ(player.GetPathwayHighest(level), first);
+        EXPECT_GT(Place(first + 1).Object().Child("New")->Get<Particles>()->Count(), 0) << "new places sparkle";
+        EXPECT_EQ(Place(first - 2).Object().Child("New")->Get<Particles>()->Count(), 0);
+
+        comeFrom(1);
+        EXPECT_TRUE(Place(1).CheckIsActive()) << "it is shown once, then the child goes where it likes";
+        EXPECT_EQ(player.GetPathwayHighest(level), first);
+    }
 }
 
 TEST_F(Pathway, GoesOnToItsSignpostHoweverManyPlacesThereAre) {
