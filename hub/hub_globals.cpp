@@ -19,6 +19,8 @@ struct State {
 State state;
 const AtStart reset([] { state = {}; });
 
+bool IsFromPathway() { return state.currentMenu == MenuType::Pathway; }
+
 }  // namespace
 
 void Init() { state.isUnlockedAll = SaveFile().Read<bool>(UNLOCKED_ALL_KEY); }
@@ -33,9 +35,9 @@ MenuType CurrentMenu() { return state.currentMenu; }
 void SetCurrentMenu(MenuType menu) { state.currentMenu = menu; }
 
 bool ProceedToNextActivity() { return state.proceedToNextActivity; }
-void ForceProceedToNextActivity() { state.proceedToNextActivity = true; }
+void ForceProceedToNextActivity() { state.proceedToNextActivity |= IsFromPathway(); }
 bool IsActivityComplete() { return state.isActivityComplete; }
-void ActivityCompleted() { state.isActivityComplete = true; }
+void ActivityCompleted() { state.isActivityComplete |= IsFromPathway(); }
 bool IsStickerUnlocked() { return state.isStickerUnlocked; }
 void SetStickerUnlocked(bool isUnlocked) { state.isStickerUnlocked = isUnlocked; }
 

@@ -29,7 +29,8 @@ void SetUnlockedAll(bool isUnlocked);  // saved at once
 MenuType CurrentMenu();
 void SetCurrentMenu(MenuType menu);
 
-// From an activity to the pathway: go on to the next one; the last one was played to its end; it gave a sticker.
+// From an activity to the pathway: go on to the next one; the last one was played to its end; it gave a sticker. What
+// was started from elsewhere says none of it.
 bool ProceedToNextActivity();
 void ForceProceedToNextActivity();
 bool IsActivityComplete();

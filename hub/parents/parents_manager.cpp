@@ -95,6 +95,7 @@ void ParentsManager::SetMuted(bool isMuted) {
 
 void ParentsManager::UE_ResetProgressYes() {
     if (auto player = Player::PlayerManager::Instance()) player->ResetData();
+    HubGlobals::ResetActivityCompleted();
     Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup));
 }
 

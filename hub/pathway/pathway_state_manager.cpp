@@ -37,6 +37,7 @@ void PathwayStateManager::Describe(Fields& field) {
 
 void PathwayStateManager::OnCreated() {
     CURRENT_LEVEL = _level - 1;
+    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Pathway);
     AudioManager* audio = AudioManager::Instance();
     if (audio && !audio->IsPlaying(_music)) {
         audio->FadeOut(AudioGroup::MUSIC, 0.5f);
@@ -146,7 +147,6 @@ void PathwayStateManager::UE_BackToMenu() {
 void PathwayStateManager::UE_Stickerbook() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::StickerBookActivity))) return;
     Leave();
-    HubGlobals::SetCurrentMenu(HubGlobals::MenuType::Pathway);
 }
 
 void PathwayStateManager::Leave() {

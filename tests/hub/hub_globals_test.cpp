@@ -27,10 +27,9 @@ TEST(HubGlobals, LeadBackToTheMenuThatTheChildCameFrom) {
         app.Build(scene);
         PlayerManager::Instance()->SetPathwayLevel(2);
         HubGlobals::SetCurrentMenu(menu);
-        const bool leaves = HubGlobals::BackToMenu(menu != Games);
-        EXPECT_EQ(leaves, menu != NewContent);
+        EXPECT_EQ(HubGlobals::BackToMenu(true), menu != NewContent);
         EXPECT_EQ(app.Place(), scene) << EnumName(menu);
-        EXPECT_EQ(HubGlobals::ProceedToNextActivity(), leaves && menu != Games);
+        EXPECT_EQ(HubGlobals::ProceedToNextActivity(), menu == Pathway);
     }
 }
 

@@ -27,11 +27,11 @@ protected:
 };
 
 TEST_F(Launches, TakeTheChildIntoAGameAndBack) {
-    for (const char* scene : {"Game_Wordle", "hub_filter_menu"}) app.Build(scene);
+    for (const char* scene : {"Game_Wordle", "hub_pathway_menu_LW_01"}) app.Build(scene);
     ActivityConfig& game = Game(R"("sh", "ch")");
     for (const bool isFinished : {true, false}) {
         HubGlobals::ResetActivityCompleted();
-        games.LoadGame(game, HubGlobals::MenuType::Games);
+        games.LoadGame(game, HubGlobals::MenuType::Pathway);
         EXPECT_EQ(app.Place(), "Game_Wordle");
         EXPECT_EQ(games.Config.Get(), &game);
         EXPECT_EQ(games.Character, "sh");
@@ -40,7 +40,7 @@ TEST_F(Launches, TakeTheChildIntoAGameAndBack) {
 
         if (isFinished) games.Finished();
         else games.Exit();
-        EXPECT_EQ(app.Place(), "hub_filter_menu");
+        EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
         EXPECT_EQ(HubGlobals::IsActivityComplete(), isFinished);
         EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
     }

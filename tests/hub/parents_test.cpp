@@ -83,12 +83,14 @@ TEST_F(Parents, MuteEverythingWhateverWasOff) {
 TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {
     Player::PlayerManager& player = *Player::PlayerManager::Instance();
     player.UnlockLetter("sh");
+    HubGlobals::ForceProceedToNextActivity();  // the child has just played, and hasn't been on the pathway since
     OpenPage("Settings");
     for (const std::string answer : {"No", "Yes"}) {
         app.Tap(std::string(settings) + "Reset/Button");
         app.Run(0.4f);
         app.Tap("Reset/Window/Buttons/" + answer);
         EXPECT_EQ(player.IsLetterUnlocked("sh"), answer == "No");
+        EXPECT_EQ(HubGlobals::ProceedToNextActivity(), answer == "No");
         EXPECT_EQ(app["Reset/Window/Busy"].IsActive(), answer == "Yes");
         app.Run(1.4f);
         EXPECT_FALSE(app["Reset"].IsActive());

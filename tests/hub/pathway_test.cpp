@@ -11,6 +11,7 @@
 #include "hub/launch/load_story_manager.h"
 #include "hub/launch/ways.h"
 #include "hub/pathway/pathway_states.h"
+#include "hub/reward/rainbow_well_done.h"
 #include "tests/hub/hub_app.h"
 
 namespace Hub {
@@ -218,6 +219,25 @@ TEST_F(Pathway, GoesOnWhereItsEndWasBefore) {
         comeFrom(1);
         EXPECT_TRUE(Place(1).CheckIsActive()) << "it is shown once, then the child goes where it likes";
         EXPECT_EQ(player.GetPathwayHighest(level), first);
+    }
+}
+
+// From the feast of a game the album leads on to the atelier, and from there only the main menu to the pathway.
+TEST_F(Pathway, GoesOnForWhatWasPlayedThereAlone) {
+    for (const auto menu : {HubGlobals::MenuType::Games, HubGlobals::MenuType::Pathway}) {
+        LoadGameManager::Instance()->LoadGame(*Content::Find<ActivityConfig>("activities/magic_cat"), menu);
+        EXPECT_EQ(app.Place(), "Game_WordMagic");
+        Scenes::FindFirst<Tc::RainbowWellDone>(true)->Show();
+        app.Run(3);
+        for (const char* button : {"Well Done/Holder/Stickers", "Stickerbook/Painting", "Way/Back"}) {
+            app.Tap(button);
+            app.Run(2);
+        }
+        EXPECT_EQ(app.Place(), "hub_main_menu");
+        app.Tap("Menu/Buttons/Pathway");
+        app.Run(6);
+        EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
+        EXPECT_EQ(Highest(), menu == HubGlobals::MenuType::Pathway);
     }
 }
 
