@@ -103,6 +103,21 @@ TEST_F(Sky, HasNoGapsAfterTheWindowHasChanged) {
     }
 }
 
+// A window that is no longer as large as the screen, one that has half of it, and a phone that is turned.
+TEST_F(Sky, KeepsTheFinishWhenTheWindowChanges) {
+    for (const Vec2 size : {Vec2(960, 720), Vec2(640, 720), Vec2(405, 720)}) {
+        Screen::Set({1680, 720}, 160, {{0, 0}, {1680, 720}});
+        app.Open("Game_SideScrolling");
+        WaitForPlay();
+        app.Get<SideScrollingSpawner>("Spawner").Complete();
+        const SceneObject& finish = Next(SideScrollingSpawnObjectType::Complete)->Object();
+        app.RunUntil([&] { return finish.Position().x < Player().x() + 12; });
+        Screen::Set(size, 160, {{0, 0}, size});
+        app.Run(8);
+        EXPECT_TRUE(IsIn("Complete")) << size.x;
+    }
+}
+
 TEST_F(Sky, SlowsDownForWhatIsInTheWayAndSpeedsUpWithAStar) {
     WaitForPlay();
     auto& power = app.Get<SideScrollingUIPowerBar>("Bars/Power");

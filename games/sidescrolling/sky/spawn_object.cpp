@@ -75,8 +75,11 @@ bool SideScrollingSpawnObject::IsView(const Collider& other) const { return othe
 
 void SideScrollingSpawnObject::OnMeet(Collider& other) { m_visible = m_visible || IsView(other); }
 
+// A window that becomes narrower loses what lies ahead as well: that stays, and comes into view again. The finish stays
+// until the plane has passed it.
 void SideScrollingSpawnObject::OnPart(Collider& other) {
-    if (m_visible && IsView(other)) Release();
+    const bool isPassed = GetCollisionPosition().x < 0 && spawnType != SideScrollingSpawnObjectType::Complete;
+    if (m_visible && isPassed && IsView(other)) Release();
 }
 
 }  // namespace SideScrolling

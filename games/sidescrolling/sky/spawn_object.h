@@ -14,7 +14,7 @@ enum class SideScrollingSpawnObjectType { Collectable, Boost, Distractor, Obstac
 std::string WrittenLetter(const std::string& letter);
 
 // Something that comes towards the plane: a letter on a kite, a star, a cloud in a bad mood, the finish. It is over
-// when it has been caught, or when it has left the view.
+// when it has been caught, or when it lies behind, out of view.
 class SideScrollingSpawnObject final : public Engine::Component {
 public:
     Engine::Event<SideScrollingSpawnObject*> Event_Removed, Event_Collected;
