@@ -54,7 +54,9 @@ void WordleInstructionPopover::FadeButton(float alpha) {
     Tween::Alpha(m_buttonIcon.Get(), alpha, 0.25f).Ease(Ease::InOutSine);
 }
 
-void WordleInstructionPopover::Next() { AudioManager::Instance()->Stop(m_states.at(m_currentState).vo.Key()); }
+void WordleInstructionPopover::Next() {
+    if (!_steps.IsOver()) AudioManager::Instance()->Stop(m_states.at(m_currentState).vo.Key());
+}
 
 void WordleInstructionPopover::UE_Skip() {
     if (_steps.IsOver()) return;

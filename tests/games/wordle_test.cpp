@@ -98,6 +98,13 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     EXPECT_TRUE(IsIn("StateLaunch") || IsIn("StateIntro")) << "played again from the start";
 }
 
+TEST_F(Bakery, LetsAnImpatientChildTapThroughItsInstructions) {
+    WaitFor("StateInstructions");
+    app.Run(0.7f);
+    for (int tap = 0; tap < 40 && IsIn("StateInstructions"); ++tap) app.Tap("Menu/Instructions/Panel");
+    EXPECT_TRUE(IsIn("StateSetup"));
+}
+
 TEST_F(Bakery, LetsTheLastLetterSpeakBeforeItAsksForTheOven) {
     SkipTo("StateInteraction");
     const auto isHeard = [&](const char* sound) { return app.Sounds().find(sound) != std::string::npos; };
