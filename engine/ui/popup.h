@@ -1,15 +1,18 @@
 #pragma once
-#include "engine/scene/component.h"
+#include "engine/draw/grouping.h"
 #include "engine/tween/tween.h"
 
 namespace Engine {
 
-// A window over the screen: it comes in with a small bounce and leaves quickly. While it is off its object is inactive.
-class Popup : public Component {
+// A window over the screen: it comes in with a small bounce and leaves quickly, deaf to touches by then. While it is
+// off its object is inactive.
+class Popup : public Grouping {
 public:
     void Describe(Fields& field) override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void Apply(Surroundings&) const override {}
+    std::optional<bool> AllowsTouches() const override { return _isOn ? std::nullopt : std::optional(false); }
 
     void TurnOn();
     void TurnOff();  // tells at once that it is off; what is seen of it follows

@@ -54,7 +54,7 @@ void PathwayMiniMap::UE_OnModalClick() {
 }
 
 void PathwayMiniMap::UE_OnIndicatorClick(int level) {
-    if (_clicked) return;
+    if (_clicked || !_isOpen) return;
     PlayTap();
     if (level != _level) Start(Travel(level));
 }

@@ -293,8 +293,16 @@ TEST_F(Pathway, FliesToALevelOfTheMapAndSaysItsName) {
     app.Build("hub_pathway_menu_LW_04");
     Enter();
     app.Run(4);
-    app.Tap("Menu/Map");
+    const auto openMap = [this] {
+        app.Tap("Menu/Map");
+        app.Run(0.5f);
+    };
+    openMap();
+    app.Tap("Menu/Large/Close");
+    app.Tap("Menu/Large/Lands/3");
     app.Run(0.5f);
+    EXPECT_FALSE(app["Menu/Large"].IsActive());
+    openMap();
     app.Tap("Menu/Large/Lands/1");
     EXPECT_TRUE(app["Menu/Large"].IsActive()) << "the child is there already";
     app.Tap("Menu/Large/Lands/4");

@@ -170,6 +170,19 @@ TEST(Popup, TellsOnceThatItIsOff) {
     EXPECT_EQ(app.Get<Counter>("Counter").count, 2);
 }
 
+// The second click of a double one reaches neither what is on it any more nor what lies behind it.
+TEST(Popup, IsDeafWhileItLeaves) {
+    TestApp app(R"({ "Canvas": {}, "children": {
+        "Behind": { "Rect": [300, 300], "Image": {}, "Button": "Count", "Counter": {} },
+        "Question": { "Rect": [300, 300], "Popup": {}, "children": {
+            "Yes": { "Rect": [300, 300], "Image": {}, "Button": ["Count", "..:TurnOff"], "Counter": {} } } } } })");
+    app.Run(1);
+    for (int click = 0; click < 2; ++click) app.Tap("Question/Yes");
+    EXPECT_TRUE(app["Question"].IsActive());
+    EXPECT_EQ(app.Get<Counter>("Question/Yes").count, 1);
+    EXPECT_EQ(app.Get<Counter>("Behind").count, 0);
+}
+
 TEST(Dropdown, TakesTheTappedChoice) {
     TestApp app;
     app.Put("templates", "entry", R"({ "Rect": [100, 40], "Image": {}, "children": { "Text": { "Label": {} } } })");
