@@ -88,7 +88,7 @@ Task<> AudioChannel::Prepare() {
     }
     if (!_load.IsDone()) {
         Log(_key + " Loading");
-        EventLoading.Raise();
+        RaiseGuarded(EventLoading, "While " + _key + " loads");
         co_await _load.WhenDone();
     }
     if (!_load.Get<AudioConfig>()) {
@@ -100,18 +100,19 @@ Task<> AudioChannel::Prepare() {
     const AudioManager* audio = AudioManager::Instance();
     SetFullVolume(audio ? audio->GetVolume(*_config) : _config->VolumeScale());
     Log(_key + " Audio Loaded");
-    EventLoaded.Raise();
+    RaiseGuarded(EventLoaded, "When " + _key + " has loaded");
 }
 
 void AudioChannel::OnClipStarted(bool afterDelay) {
-    if (!afterDelay) EventPlaying.Raise();
+    if (!afterDelay) RaiseGuarded(EventPlaying, "When " + _key + " begins");
 }
 
 void AudioChannel::Complete(bool invokeCallback) {
     EndRequest([this, invokeCallback] {
         const Event<> completion = std::exchange(_completion, {});
-        if (invokeCallback) completion.Raise();
-        EventComplete.Raise();
+        const std::string end = "At the end of " + _key;
+        if (invokeCallback) RaiseGuarded(completion, end);
+        RaiseGuarded(EventComplete, end);
     });
 }
 

@@ -38,13 +38,13 @@ Task<> AudioChannel::Prepare() {
     }
     SetClip(_loader->audioClip(), _settings->loop());
     SetFullVolume(_settings->volumeScale() * (audioManager ? audioManager->GetVolume(group()) : 1));
-    eventLoaded.Raise();
+    RaiseGuarded(eventLoaded, "When " + key() + " has loaded");
 }
 
 void AudioChannel::OnClipStarted(bool afterDelay) {
     SetState("Playing");
     AudioPlayCounter::IncreaseCount(_settings->configKey());
-    if (!afterDelay) eventPlaying.Raise();
+    if (!afterDelay) RaiseGuarded(eventPlaying, "When " + key() + " begins");
 }
 
 void AudioChannel::Pause() {
@@ -67,8 +67,9 @@ void AudioChannel::Complete(AudioStatus status) {
     EndRequest([this, status] {
         SetState("Complete");
         const Event<AudioStatus> completion = std::exchange(_completion, {});
-        completion.Raise(status);
-        eventComplete.Raise();
+        const std::string end = "At the end of " + key();
+        RaiseGuarded(completion, end, status);
+        RaiseGuarded(eventComplete, end);
     });
 }
 

@@ -108,6 +108,21 @@ TEST_F(AppAudio, ALineMayBeAskedForWhenAnotherBegins) {
     }
 }
 
+// Games wait until nobody speaks.
+TEST_F(AppAudio, AListenerThatThrowsHoldsUpNobody) {
+    const auto fail = [] { throw std::runtime_error("oh no"); };
+    for (const auto moment : {&AudioChannel::EventLoaded, &AudioChannel::EventPlaying, &AudioChannel::EventComplete}) {
+        AudioChannel* channel = audio.PlayVO("hello", 0, {&app, fail});
+        channel->AddCallback(Note("hello"));
+        (channel->*moment).Add(&app, fail);
+        app.Run(1.2f);
+        EXPECT_TRUE(channel->isAvailable());
+        EXPECT_EQ(std::exchange(ended, ""), "hello ");
+    }
+    app.ExpectError("At the end of hello: std::runtime_error: oh no");
+    app.ExpectError("When hello ");
+}
+
 TEST_F(AppAudio, ALineThatIsWaitedForEndsHoweverItEnds) {
     const auto speak = [&](const char* line, float delay = 0) {
         return AudioManager::Speak(AssetReference(line), delay).Run();

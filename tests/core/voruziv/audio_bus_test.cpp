@@ -162,6 +162,20 @@ TEST_F(Bus, TellsHowEachRequestHasEnded) {
     EXPECT_EQ(app["Audio"].Children().size(), 1u) << "one channel served them all, and no loader is left";
 }
 
+TEST_F(Bus, AListenerThatThrowsHoldsUpNobody) {
+    const auto fail = [] { throw std::runtime_error("oh no"); };
+    for (const auto moment : {&AudioChannel::eventLoaded, &AudioChannel::eventPlaying, &AudioChannel::eventComplete}) {
+        Play("hello");
+        (channel->*moment).Add(&app, fail);
+        channel->AddCallback({&app, [&](AudioStatus) { fail(); }});
+        app.Run(1.2f);
+        EXPECT_TRUE(channel->isAvailable());
+        EXPECT_EQ(std::exchange(ended, ""), "hello COMPLETE ");
+    }
+    app.ExpectError("At the end of hello: std::runtime_error: oh no");
+    app.ExpectError("When hello ");
+}
+
 TEST_F(Bus, LinesAreSpokenInTheLanguageOfTheApp) {
     tones.Add("hallo", 1);
     app.Put("tables", "de/AudioAssetTable", R"({ "hello": "hallo" })");
