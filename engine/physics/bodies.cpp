@@ -45,13 +45,22 @@ const AtStart reset([] { World().SetAllowSleeping(false); });
 
 b2Vec2 ToTwin(Vec2 point) { return {point.x, point.y}; }
 
+// Without those that hardly stand out between their neighbours: the library looks for the hull itself, and among
+// corners on one line it may never come to an end.
+std::vector<b2Vec2> ClearCorners(std::vector<Vec2> hull) {
+    for (std::size_t i = 0; i < hull.size();) {
+        const Vec2 before = hull[(i ? i : hull.size()) - 1], after = hull[(i + 1) % hull.size()];
+        if (Distance(hull[i], NearestOnSegment(before, after, hull[i])) > b2_linearSlop) ++i;
+        else hull.erase(hull.begin() + long(i));
+    }
+    std::vector<b2Vec2> corners(hull.size());
+    std::ranges::transform(hull, corners.begin(), ToTwin);
+    return corners;
+}
+
 // A twin has corners by the handful: a larger hull becomes a fan of parts.
 void AddPolygon(b2Body& twin, b2FixtureDef& part, const std::vector<Vec2>& hull) {
-    std::vector<b2Vec2> corners;
-    for (const Vec2 corner : hull) {
-        const auto isHere = [&](b2Vec2 other) { return b2Distance(other, ToTwin(corner)) < 2 * b2_linearSlop; };
-        if (std::none_of(corners.begin(), corners.end(), isHere)) corners.push_back(ToTwin(corner));
-    }
+    const std::vector<b2Vec2> corners = ClearCorners(hull);
     constexpr std::size_t most = b2_maxPolygonVertices - 1;
     for (std::size_t from = 1; from + 1 < corners.size(); from += most - 1) {
         const std::size_t to = std::min(from + most, corners.size());

@@ -1,5 +1,9 @@
 #include <algorithm>
 
+#include "engine/draw/sprite.h"
+#include "engine/math/random.h"
+#include "engine/physics/body.h"
+#include "engine/physics/collider.h"
 #include "games/spare/letter_row.h"
 #include "games/stacking/stacking_states.h"
 #include "hub/launch/load_game_manager.h"
@@ -56,6 +60,31 @@ TEST_F(ToyRoom, StacksThreeThingsAndReadsThemOut) {
     }
     WaitFor("StateReward");
     EXPECT_EQ(app.Get<StackingActivity>("Game").rewardFavThings()->size(), 3u);
+}
+
+// The physics library ends the app over a shape that it can't take. Far from the middle its numbers are too rough to
+// show that.
+TEST(Things, HaveABodyInEverySizeAndSlant) {
+    TestApp app("{}", "content");
+    app.frameTime = Clock::FixedStep;
+    std::vector<SceneObject*> things;
+    for (const std::string& key : Content::KeysIn("data")) {
+        if (!key.starts_with("things/")) continue;
+        SceneObject& thing = *things.emplace_back(&SceneObject::Create(key));
+        thing.SetPosition(Vec3(float(things.size() % 16), float(things.size() / 16)) * 3);
+        thing.Add<Sprite>().picture = Content::Find<FavouriteThingAsset>(key)->Item;
+        thing.Add<PolygonCollider>();
+        thing.Add<Body>().gravity = 0;
+    }
+    ASSERT_FALSE(things.empty());
+    Random random(1);
+    for (int i = 0; i < 1000; ++i) {
+        for (SceneObject* thing : things) {
+            thing->SetLocalScale(random.Range(0.f, 1.1f));
+            thing->SetLocalAngle(random.Range(-2.f, 2.f));
+        }
+        app.Frame();
+    }
 }
 
 // With one word there is one answer, and no other one is looked for.
