@@ -1,47 +1,60 @@
 #include "engine/device/mending.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 namespace Engine {
 namespace {
 
-using Library = nlohmann::json;
-
 constexpr std::size_t MostLevels = 20;  // what is deeper was never written by the app
 
-// Behind a whole member or item, or before the first one of its list.
+// Behind a member or item, or before the first one of its list.
 struct Seam {
     std::size_t at;
     std::string closing;  // for each bracket that is open there, the outermost first
 };
 
-std::size_t FindDamage(const std::string& text) {
-    try {
-        const Library whole = Library::parse(text);
-        return text.size();
-    } catch (const Library::parse_error& error) {
-        return std::min(error.byte - 1, text.size());
-    }
-}
-
-std::vector<Seam> SeamsIn(std::string_view wholePart) {
+// Those behind the damage make no sense.
+std::vector<Seam> SeamsIn(std::string_view text) {
     std::vector<Seam> seams;
     std::string closing;
     bool isInText = false;
-    for (std::size_t at = 0; at < wholePart.size(); ++at) {
-        const char letter = wholePart[at];
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        const char letter = text[at];
         if (letter == '"') isInText = !isInText;
         else if (letter == '\\') ++at;
         if (isInText) continue;
         const bool opens = letter == '{' || letter == '[', closes = letter == '}' || letter == ']';
         if (opens) closing += letter == '{' ? '}' : ']';
+        if (closing.empty() || closing.size() > MostLevels) break;
         if (closes) closing.pop_back();
-        if (closing.size() > MostLevels) return {};
         if (opens || closes) seams.push_back({at + 1, closing});
         if (letter == ',') seams.push_back({at, closing});
     }
     return seams;
+}
+
+std::optional<Json> Read(const std::string& text) {
+    try {
+        return Json::Parse(text, "");
+    } catch (const JsonError&) {
+        return {};
+    }
+}
+
+// The text with another bracket, quote, colon or comma in the place of its wrong byte. Where a digit makes sense, too,
+// nobody can tell what stood there.
+std::optional<Json> WithMark(std::string text, std::size_t from) {
+    constexpr std::size_t most = 100;  // a quote may be missed long before it shows
+    for (std::size_t at = from; at < std::min(from + most, text.size()); ++at) {
+        const char found = std::exchange(text[at], '0');
+        if (Read(text)) return {};
+        for (const char mark : std::string_view("{}[]\":,")) {
+            text[at] = mark;
+            if (auto mended = Read(text)) return mended;
+        }
+        text[at] = found;
+    }
+    return {};
 }
 
 // How many brackets a text closes that were opened before it.
@@ -58,26 +71,23 @@ std::optional<Json> Without(const std::string& text, const Seam& seam, std::size
     std::string joined = text.substr(0, seam.at);
     joined.append(seam.closing.rbegin(), seam.closing.rend() - closed);
     if (joined.ends_with('{') || joined.ends_with('[')) rest.remove_prefix(rest.starts_with(','));
-    try {
-        return Json::Parse(joined.append(rest), "");
-    } catch (const JsonError&) {
-        return {};
-    }
+    return Read(joined.append(rest));
 }
 
 }  // namespace
 
 std::optional<Json> Mended(const std::string& text) {
+    const std::vector<Seam> seams = SeamsIn(text);
+    const auto isWhole = [&](const Seam& seam) { return Without(text, seam, text.size()).has_value(); };
+    const auto damaged = std::ranges::partition_point(seams, isWhole);
+    if (damaged == seams.begin()) return WithMark(text, 0);
+    const Seam& last = damaged[-1];
+    if (auto mended = WithMark(text, last.at)) return mended;
     int tries = 1000;  // what is no JSON at all must not take long
-    std::vector<Seam> seams = SeamsIn(std::string_view(text).substr(0, FindDamage(text)));
-    for (; !seams.empty(); seams.pop_back()) {
-        for (std::size_t rest = seams.back().at; rest != text.npos; rest = text.find_first_of(",}]", rest + 1)) {
-            if (--tries < 0) return {};
-            if (auto mended = Without(text, seams.back(), rest)) return mended;
-        }
-        if (auto mended = Without(text, seams.back(), text.size())) return mended;
+    for (std::size_t rest = last.at; rest != text.npos && --tries > 0; rest = text.find_first_of(",}]", rest + 1)) {
+        if (auto mended = Without(text, last, rest)) return mended;
     }
-    return {};
+    return Without(text, last, text.size());
 }
 
 }  // namespace Engine

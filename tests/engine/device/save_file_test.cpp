@@ -173,13 +173,12 @@ TEST_F(Saving, WhatCanBeReadOfADamagedListStays) {
         {"14", "1x", {1, 2, 3}},
         {"2,", "2x", {1, 14}},
         {"2,", "2.", {1, 14}},
-        {"]", "\x01", {1, 2, 3}},
+        {"2,3", "2,0.5e234567", {1, 2, 14}},
         {"]}", "", {1, 2, 3}},
         {"list", "lisu", {1, 2, 3, 14}},
         {"type", "tzpe", {1, 2, 3, 14}},
         {"value", "vblue", {1, 2, 3, 14}},
         {"key", "kez", {1, 2, 3, 14}},
-        {"\"list", "xlist", {1, 2, 3, 14}},
     };
     for (const auto& [part, damaged, left] : cases) {
         app.ExpectError("save");
@@ -188,16 +187,54 @@ TEST_F(Saving, WhatCanBeReadOfADamagedListStays) {
         EXPECT_EQ(file.Read<std::vector<int>>("days"), left) << damaged;
     }
     app.ExpectError("save");
-    StartAgainWith(std::string(days).replace(days.find('['), 1, "x"));
+    StartAgainWith(days.substr(0, days.find('[')));
     SaveProblem problem;
     EXPECT_TRUE(file.Read<std::vector<int>>("days", {}, &problem).empty());
     EXPECT_EQ(problem.text, "it has no value");
+}
 
-    const std::string beach =
-        R"({"key":"beach","type":"record","value":{"shells":{"a":{"name":"cone"},"b":{"name":"cowrie"}},"tides":{}}})";
-    app.ExpectError("save");
-    StartAgainWith(std::string(beach).replace(beach.find(R"({"name":"cone")"), 1, "x"));
-    EXPECT_EQ(file.Read<Beach>("beach"), (Beach{{{"b", {"cowrie", 1, {}}}}, {}}));
+// What is no bracket, quote, colon or comma makes no sense there.
+TEST_F(Saving, AWrongByteBetweenTheValuesCostsNothing) {
+    const Beach beach{{{"a", {"cone", 2, "Ada"}}, {"b", {"cowrie", 1, {}}}}, {{4, {true, false}}}};
+    file.Write("beach", beach);
+    const std::string whole = TextOf(Path());
+    constexpr const char* marks = "{}[]\":,";
+    for (std::size_t at = whole.find_first_of(marks); at != whole.npos; at = whole.find_first_of(marks, at + 1)) {
+        std::string damaged = whole;
+        damaged[at] = 'x';
+        app.ExpectError("The 1 entries that can be read are used");
+        StartAgainWith(damaged);
+        EXPECT_EQ(file.Read<Beach>("beach"), beach) << damaged;
+    }
+}
+
+TEST_F(Saving, OfTwoMembersWithOneNameTheFirstStays) {
+    app.ExpectError("the key \"a\" stands twice");
+    StartAgainWith(
+        R"({"key":"shells","type":"map of record","value":{"a":{"name":"cone"},"a":{"name":"cowrie"},"c":{}}})");
+    EXPECT_EQ((file.Read<std::map<std::string, Shell>>("shells")),
+              (std::map<std::string, Shell>{{"a", {"cone", 1, {}}}, {"c", {}}}));
+}
+
+// Whatever byte is hit, and wherever the file ends too early.
+TEST_F(Saving, DamageReachesNoOtherEntry) {
+    const std::vector<std::string> keys{"sand", "sun", "water"};
+    const std::vector days{3, 12};
+    for (const std::string& key : keys) file.Write(key, days);
+    const std::string whole = TextOf(Path());
+    const auto countAfter = [&](const std::string& damaged) {
+        fs::remove_all(AppSettings::Current().data);  // with the copies of earlier damage
+        StartAgainWith(damaged);
+        return std::ranges::count_if(keys, [&](const auto& key) { return file.Read<std::vector<int>>(key) == days; });
+    };
+    for (std::size_t at = 0; at < whole.size(); ++at) {
+        std::string damaged = whole;
+        damaged[at] = char(damaged[at] ^ 1 << at % 8);
+        EXPECT_GE(countAfter(damaged), 2) << damaged;
+        damaged = whole.substr(0, at);
+        EXPECT_GE(countAfter(damaged), std::ranges::count(damaged, '\n')) << damaged;
+    }
+    app.lines.clear();  // they tell of each damage
 }
 
 // A named pipe would wait for ever, and a huge file fill the memory.
