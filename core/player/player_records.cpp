@@ -156,7 +156,9 @@ std::vector<PlayerLetterData*> PlayerProfileData::LettersUnlockedOnly() {
 
 void PlayerProfileData::BringUpToDate() {
     AddMissingLevels();
-    PathwayLevel = std::clamp(PathwayLevel, 0, LevelCount - 1);  // a level that there isn't would lock the path
+    // A level or a place that there isn't would lock the path.
+    PathwayLevel = std::clamp(PathwayLevel, 0, LevelCount - 1);
+    for (auto& [number, level] : PathwayLevels) level.SetIndex(std::max(level.Index, 0));
     MigrateLetterKeys();
 }
 

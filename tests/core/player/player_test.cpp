@@ -193,11 +193,16 @@ TEST_F(Progress, ChildrenAreFoundByTheirOwnEntries) {
 }
 
 TEST_F(Progress, NumbersStayInTheirRange) {
-    PlayerManager& player = BeginWith(
-        Ada(R"({"SessionCount":2147483647,"PathwayLevels":{"0":{"Index":2147483647,"Highest":2147483647}}})"));
+    PlayerManager& player = BeginWith(Ada(R"({"SessionCount":2147483647,"PathwayLevels":{
+"0":{"Index":2147483647,"Highest":2147483647},"1":{"Index":-3,"Highest":-7},"2":{"Index":5,"Highest":1}}})"));
+    const auto place = [&](int level) {
+        return std::pair(player.GetPathwayIndex(level), player.GetPathwayHighest(level));
+    };
     player.PathwayIncreaseIndex(0);
     EXPECT_EQ(Saved().SessionCount, 2147483647);
-    EXPECT_EQ(player.GetPathwayIndex(0), 2147483647);
+    EXPECT_EQ(place(0), std::pair(2147483647, 2147483647));
+    EXPECT_EQ(place(1), std::pair(0, 0));
+    EXPECT_EQ(place(2), std::pair(5, 5));
 }
 
 // The app was ended between saving the new child and its progress.
