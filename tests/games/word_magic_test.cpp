@@ -40,9 +40,13 @@ protected:
 };
 
 TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
+    int inOrder = 0;
     for (int word = 0; word < 3; ++word) {
         WaitFor("StateInteraction");
         const auto stands = Stands();
+        const auto letters = app["Letters"].GetAllInChildren<WordMagicLetterlingDraggable>();
+        inOrder += std::ranges::equal(letters, stands, {}, &WordMagicLetterlingDraggable::key,
+                                      &WordMagicLetterlingTarget::key);
         if (auto* wrong = Letter(stands[0]->key(), false)) {
             const Vec3 place = wrong->Object().Position();
             Carry(*wrong, *stands[0]);
@@ -54,6 +58,7 @@ TEST_F(Theatre, TurnsThreeWordsIntoWhatTheyName) {
         }
         WaitFor("StateWordMagic");
     }
+    EXPECT_LT(inOrder, 3) << "the letters are mixed, and now and then chance puts them in order";
     WaitFor("StateReward");
     EXPECT_EQ(app.Get<Image>("Menu/Magic").fill, 1) << "the stars above the stage";
     EXPECT_EQ(app.Get<WordMagicEngine>("Game").rewardFavThings()->size(), 3u);

@@ -71,30 +71,37 @@ TEST_F(Progress, ThePathwayRemembersHowFarAChildHasCome) {
     EXPECT_EQ(player->GetPathwayHighest(0), 0);
 }
 
+// Each change is there at the next start although nothing else was saved after it.
 TEST_F(Progress, LettersAndStickersStayUnlocked) {
     PlayerManager* player = &Begin();
     EXPECT_FALSE(player->IsStickerUnlocked("a", "apple"));
     EXPECT_EQ(player->GetLetterData("a"), nullptr);
 
-    for (const char* sticker : {"ship", "shell", "shoe"}) player->UnlockSticker("sh", sticker);
     player->UnlockLetter("a");
+    player = &Begin();
+    ASSERT_TRUE(player->IsLetterUnlocked("a"));
+    for (const char* sticker : {"ship", "shell", "shoe"}) player->UnlockSticker("sh", sticker);
+    player = &Begin();
+    ASSERT_TRUE(player->IsLetterUnlocked("sh") && player->IsStickerUnlocked("sh", "shoe"));
+    EXPECT_TRUE(player->GetLetterData("sh")->IsNew());
+    EXPECT_FALSE(player->GetLetterData("sh")->IsNew()) << "news only once";
     player->GetLetterData("sh")->GetSticker("ship")->ViewedInStickerBook();
     player->GetLetterData("sh")->HasViewedInStickerBook();
     player->Save();
 
     player = &Begin();
     PlayerLetterData& letter = *player->GetLetterData("sh");
-    EXPECT_TRUE(player->IsLetterUnlocked("sh") && player->IsStickerUnlocked("sh", "ship"));
     EXPECT_FALSE(letter.IsNewInStickerBook() || letter.GetSticker("ship")->IsNewInStickerBook());
     EXPECT_EQ(letter.Stickers().at(1)->StickerKey, "shell") << "in the order in which they were won";
     EXPECT_TRUE(player->GetLetterData("a")->IsNewInStickerBook());
-    EXPECT_TRUE(letter.IsNew());
-    EXPECT_FALSE(letter.IsNew()) << "news only once";
     ASSERT_EQ(player->LettersUnlockedOnly().size(), 2u);
     EXPECT_EQ(player->LettersUnlockedOnly()[0]->LetterKey, "a");
 
     player->SetHalloween21();
+    player = &Begin();
+    EXPECT_TRUE(player->SpecialHalloween21());
     player->ResetData();
+    player = &Begin();
     EXPECT_TRUE(player->Letters().empty());
     EXPECT_TRUE(player->SpecialHalloween21()) << "the only thing that a new beginning keeps";
 }
