@@ -1,5 +1,7 @@
 #include "games/treasurehunt/round_states.h"
 
+#include <algorithm>
+
 #include "core/audio/audio_manager.h"
 #include "core/utilities/list_extensions.h"
 #include "engine/base/log.h"
@@ -18,8 +20,11 @@ static const Registered<TreasureHuntSetup, TreasureHuntOutro, TreasureHuntComple
 
 bool CouldBelongTo(const CharacterGameAsset& character, const FavouriteThingAsset& thing) {
     using enum CharacterGameAsset::CharacterGameAssetType;
-    if (character.Type == Blend || character.Type == Team) return thing.Name.find(character.Name) != std::string::npos;
-    return thing.Name.starts_with(character.Name.substr(0, 1));
+    const bool speaksTogether = character.Type == Blend || character.Type == Team;
+    const auto couldBelong = [&](const std::string& name) {
+        return speaksTogether ? name.find(character.Name) != name.npos : name.starts_with(character.Name.substr(0, 1));
+    };
+    return couldBelong(thing.Name) || std::ranges::any_of(thing.alsoCalled, couldBelong);
 }
 
 // Setup

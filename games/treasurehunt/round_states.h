@@ -7,8 +7,8 @@
 
 namespace TreasureHunt {
 
-// Whether a child could take a thing for one of the character's: it begins with the same letter or, with letters that
-// speak together, has them in its name.
+// Whether a child could take a thing for one of the character's: what it may call it begins with the same letter or,
+// with letters that speak together, has them in it.
 bool CouldBelongTo(const CharacterGameAsset& character, const FavouriteThingAsset& thing);
 
 // Loads the character of the round and some others, and hides what belongs to them.

@@ -19,8 +19,8 @@ static std::vector<Ref<T>> AllOn(const SceneObject& board) {
 
 void WordleBoard::Describe(Fields& field) { FIELDS(field, m_gameTree, m_checkButton, _offered); }
 
-void WordleBoard::Show(std::string_view word) {
-    Offer(word);
+void WordleBoard::Show(std::string_view word, std::string_view wrongLetters) {
+    Offer(word, wrongLetters);
     m_targetRows = AllOn<WordleLetterlingTargetRow>(Object());
     ForceHide();
     Object().SetActive(true);
@@ -29,13 +29,17 @@ void WordleBoard::Show(std::string_view word) {
     Tween::Alpha(m_gameTree.Get(), 1, 0.25f).Ease(Ease::InOutSine);
 }
 
-void WordleBoard::Offer(std::string_view word) {
-    const auto isInWord = [&](const auto& button) { return word.find(button->letter()) != std::string_view::npos; };
+void WordleBoard::Offer(std::string_view word, std::string_view wrongLetters) {
+    const auto isIn = [](std::string_view letters) {
+        return [letters](const auto& button) { return letters.find(button->letter()) != letters.npos; };
+    };
     m_buttons = AllOn<WordleLetterlingButton>(Object());
+    for (const auto& button : m_buttons) button->Object().SetActive(false);
     ListExtensions::Shuffle(m_buttons);
-    std::ranges::partition(m_buttons, isInWord);
-    for (int i = 0; i < int(m_buttons.size()); ++i) m_buttons[i]->Object().SetActive(i < _offered);
-    m_buttons.erase(m_buttons.begin() + std::min<std::ptrdiff_t>(_offered, std::ssize(m_buttons)), m_buttons.end());
+    const auto others = std::ranges::partition(m_buttons, isIn(word));
+    const auto unused = std::ranges::partition(others, isIn(wrongLetters));
+    m_buttons.resize(std::min(m_buttons.size() - unused.size(), std::size_t(_offered)));
+    for (const auto& button : m_buttons) button->Object().SetActive(true);
     std::ranges::sort(m_buttons, {}, [](const auto& button) { return button->letter(); });
 }
 

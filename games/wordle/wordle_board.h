@@ -12,7 +12,8 @@ namespace Wordle {
 // dream. It is there from its Show until it is switched off after its Hide.
 class WordleBoard final : public Engine::Component {
 public:
-    void Show(std::string_view word);  // with an empty tray, and few letters beside those of the word
+    // With an empty tray, and a few of the wrong letters among those of the word.
+    void Show(std::string_view word, std::string_view wrongLetters);
     void Hide();
 
     void EnableLetters();  // all that may be in the word
@@ -27,7 +28,7 @@ public:
     void Describe(Engine::Fields& field) override;
 
 private:
-    void Offer(std::string_view word);
+    void Offer(std::string_view word, std::string_view wrongLetters);
     void ForceHide();
 
     Engine::Ref<Engine::CanvasGroup> m_gameTree;

@@ -38,9 +38,10 @@ void WordleStateInstructions::HandleComplete() {
 void WordleStateSetup::Describe(Fields& field) { FIELDS(field, m_container, _cat); }
 
 Task<> WordleStateSetup::Play() {
-    const AssetReference word = Game<WordleLogic>().favouriteThingAsset()->Sound;
-    _cat->DreamOf(*Game<WordleLogic>().favouriteThingAsset());
-    m_container->Show(Game<WordleLogic>().favouriteThingAsset()->Name);
+    const auto& game = Game<WordleLogic>();
+    const AssetReference word = game.favouriteThingAsset()->Sound;
+    _cat->DreamOf(*game.favouriteThingAsset());
+    m_container->Show(game.favouriteThingAsset()->Name, game.activityConfig()->SafeDistractorLetters());
     co_await Seconds(1);
     co_await AudioManager::Speak(word);
     GoTo("StateInteraction");

@@ -7,7 +7,7 @@ using namespace Engine;
 static const Registered<FavouriteThingAsset> registered;
 
 void FavouriteThingAsset::Describe(Fields& field) {
-    FIELDS(field, Name, WordMagicDisplayString, UsesMagicE, Item, CustomPivot, Sound);
+    FIELDS(field, Name, WordMagicDisplayString, UsesMagicE, alsoCalled, Item, CustomPivot, Sound);
 }
 
 void FavouriteThingAssetReference::Describe(Fields& field) { FIELDS(field, letter, favouriteThing); }

@@ -15,6 +15,7 @@ public:
     std::string Name;                    // the word, in lower case
     std::string WordMagicDisplayString;  // the letters that spell it: "c-a-t", "c-a-k-a_e"
     bool UsesMagicE = false;
+    std::vector<std::string> alsoCalled;  // by a child that looks at its picture
     Engine::Ref<Engine::Picture> Item;
     float CustomPivot = 0.5f;      // which part of the picture's height stands where it is put, from its lower edge
     Engine::AssetReference Sound;  // the spoken word

@@ -2,7 +2,10 @@
 #include <map>
 #include <set>
 
+#include "core/audio/audio_config.h"
 #include "engine/data/content.h"
+#include "engine/text/parse.h"
+#include "games/treasurehunt/round_states.h"
 #include "hub/activity_config.h"
 #include "hub/characters/asset_manager.h"
 #include "hub/characters/letter_choice.h"
@@ -16,6 +19,7 @@ namespace Hub {
 namespace {
 
 using namespace Engine;
+using Tidewell::Audio::AudioConfig;
 
 // The activities of the pathway's levels, as the games will take them.
 class ActivityPlan : public testing::Test {
@@ -35,6 +39,20 @@ protected:
         const auto* character = Content::Find<CharacterGameAsset>("characters/" + letter);
         if (!character) throw std::runtime_error("there is no character for " + letter);
         return *character;
+    }
+    static const FavouriteThingAsset& Thing(const std::string& word) {
+        const auto* thing = Content::Find<FavouriteThingAsset>("things/" + word);
+        if (!thing) throw std::runtime_error("there is no thing " + word);
+        return *thing;
+    }
+    // The speech sounds of a recording; none while it is still to be made. The end of "buh" only helps a b to be heard.
+    static std::vector<std::string> Heard(const AssetReference& voice) {
+        std::vector<std::string> sounds;
+        for (const SoundClip::Mark& mark : Content::Find<AudioConfig>(voice.Key())->GetAudioClip(0)->marks) {
+            if (!mark.label.starts_with('=')) sounds.push_back(mark.label);
+        }
+        if (sounds.size() > 1 && sounds.back() == "ah") sounds.pop_back();
+        return sounds;
     }
     // The first of a word's letters that loves it wins the sticker; empty when none does.
     static std::string OwnerOf(const std::string& word) {
@@ -175,19 +193,48 @@ TEST_F(ActivityPlan, LetsEachStickerOfTheAlbumBeWon) {
     }
 }
 
-// Nothing that lies about as a wrong answer may have the letter in it that the child looks for.
+// Whatever a child calls a thing that lies about as a wrong answer, it mustn't begin with the sound that is looked for.
 TEST_F(ActivityPlan, HidesNoDoubtfulThingsInATreasureHunt) {
     for (const ActivityConfig* activity : All()) {
         if (activity->PathFull() != "Game_TreasureHunt") continue;
         for (const std::string& letter : activity->FeaturedLetters()) {
-            EXPECT_GE(Character(letter).FavouriteThings.size(), 3u) << letter;
+            const CharacterGameAsset& character = Character(letter);
+            EXPECT_GE(character.FavouriteThings.size(), 3u) << letter;
             const auto wrong = HubGlobals::ChooseSafeDistractoryLetters(letter, activity->SafeDistractorLetters());
             EXPECT_GE(wrong.size(), 6u) << activity->id();
             for (const std::string& other : wrong) {
+                bool hasWrongThing = false;
                 for (const auto& thing : Character(other).FavouriteThings) {
+                    if (TreasureHunt::CouldBelongTo(character, *thing)) continue;  // the hunt leaves it out
+                    hasWrongThing = true;
                     EXPECT_EQ(thing->Name.find(letter), std::string::npos) << thing->Name << " for " << letter;
+                    const auto heard = Heard(thing->Sound);
+                    EXPECT_TRUE(heard.empty() || heard.front() != Heard(character.Sound).front())
+                        << thing->Name << " for " << letter;
+                }
+                EXPECT_TRUE(hasWrongThing) << activity->id() << ": all that " << other << " loves could be " << letter;
+            }
+        }
+    }
+}
+
+// Flights and bakeries leave out what is written in the word. What is left mustn't be heard in it: no k for a cup.
+TEST_F(ActivityPlan, OffersOnlyLettersThatAreWrongForTheWord) {
+    const std::map<std::string, int> needed = {{"Game_SideScrolling", 3}, {"Game_Wordle", 7}};
+    for (const ActivityConfig* activity : All()) {
+        if (!needed.contains(activity->PathFull())) continue;
+        for (const std::string& word : activity->FeaturedWords()) {
+            const auto heard = Heard(Thing(word).Sound);
+            int offered = 0;
+            for (const std::string_view letter : Split(activity->SafeDistractorLetters(), ',')) {
+                if (word.find(letter) != word.npos) continue;
+                ++offered;
+                for (const std::string& sound : Heard(Character(std::string(letter)).Sound)) {
+                    EXPECT_EQ(std::ranges::count(heard, sound), 0)
+                        << activity->id() << ": " << letter << " for " << word;
                 }
             }
+            EXPECT_GE(offered, needed.at(activity->PathFull())) << activity->id() << ": " << word;
         }
     }
 }

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "engine/draw/screen.h"
 #include "games/sidescrolling/play_state.h"
@@ -180,6 +181,23 @@ TEST_F(Sky, BringsAMissedLetterAgain) {
     ASSERT_TRUE(again);
     EXPECT_EQ(again->letter(), letter);
     EXPECT_GT(again->Object().Position().x, place + 12);
+}
+
+// The word's letters are h and air. To a child an a stands in it, too.
+TEST_F(Sky, CallsNoLetterOfTheWordWrong) {
+    app.Put("data", "activities/hair", R"({ "Hub.ActivityConfigGame": {
+        "_level": 4, "_featuredWords": ["hair"], "_safeDistractorLetters": "a,m,r" } })");
+    Hub::LoadGameManager::Instance()->Config = Content::Find<Hub::ActivityConfig>("activities/hair");
+    app.Open("Game_SideScrolling");
+    WaitForPlay();
+    std::set<std::string> wrong;
+    for (int i = 0; i < 300; ++i) {
+        app.Run(0.3f);
+        for (const auto* thing : Flying()) {
+            if (thing->spawnType == SideScrollingSpawnObjectType::Distractor) wrong.insert(thing->letter());
+        }
+    }
+    EXPECT_EQ(wrong, std::set<std::string>{"m"});
 }
 
 TEST_F(Sky, BeginsWhateverBecomesOfItsTitle) {

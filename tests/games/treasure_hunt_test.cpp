@@ -112,14 +112,16 @@ TEST(TreasureThings, AreTakenForACharactersOwnByTheirSound) {
     struct Case {
         std::string character, thing;
         bool couldBelong;
+        std::string alsoCalled = "";
     };
     const Case cases[] = {
-        {"e", "egg", true},   {"e", "hen", false},  {"e", "Egg", false},
-        {"a_e", "ant", true}, {"sh", "fish", true}, {"sh", "sun", false},
+        {"e", "egg", true},   {"e", "hen", false},  {"e", "Egg", false},         {"a_e", "ant", true},
+        {"sh", "fish", true}, {"sh", "sun", false}, {"p", "jet", true, "plane"}, {"p", "jet", false, "airplane"},
     };
     for (const Case& one : cases) {
         FavouriteThingAsset thing;
         thing.Name = one.thing;
+        thing.alsoCalled = {one.alsoCalled};
         EXPECT_EQ(CouldBelongTo(Character(one.character), thing), one.couldBelong) << one.character << one.thing;
     }
 }

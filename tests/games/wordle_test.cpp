@@ -70,6 +70,8 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     SkipTo("StateInteraction");
     const std::string wrong = Others().substr(0, 3), word = Word();
     EXPECT_EQ(Others().size(), 7u) << "few letters are on offer, and all of the word";
+    EXPECT_EQ(Others().find_first_not_of(app.Get<WordleLogic>("Game").activityConfig()->SafeDistractorLetters()),
+              std::string::npos);
 
     TapLetters(wrong);
     app.Run(1);

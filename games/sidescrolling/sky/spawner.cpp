@@ -63,7 +63,8 @@ std::string SideScrollingSpawner::GetDistractorLetter() const {
     constexpr int tries = 5;
     for (int i = 0; i < tries && !m_spawnDistractors.empty(); ++i) {
         const std::string& letter = ListExtensions::RandomItem(m_spawnDistractors);
-        if (std::ranges::find(m_currentWordSplit, letter) == m_currentWordSplit.end()) return letter;
+        const auto isIn = [&](const std::string& team) { return team.find(letter) != team.npos; };  // an a in "air"
+        if (std::ranges::none_of(m_currentWordSplit, isIn)) return letter;
     }
     return {};
 }
