@@ -15,23 +15,21 @@ GAP = 0.1  # seconds around a single sound
 RESTS = {".": 1, "!": 1, "?": 1, ",": 0.5}  # how long they are, compared with each other
 LONGEST = 1.8  # seconds
 SHORTEST = 0.2  # seconds that a word lasts which is read along
-A = 0.08  # the same for "a": a longer one sounds like another word
+SMALL = {"a": 0.08, "the": 0.14}  # the same for words that sound like others, or like two, when they last longer
 
 
-def Clear(words, voice, speed):
-    """How fast each sound is spoken so that even the smallest word can be read along."""
+def SlowDown(speeds, words, voice):
+    """Brings the speed of each sound down until even the smallest word can be read along."""
     text = "".join(spoken for _, spoken in words)
     starts = np.cumsum([0] + [len(spoken) for _, spoken in words])
     starts[-1] = len(text.rstrip(MARKS + " "))
-    shortest = [A if written in ("A", "a") else SHORTEST for written, _ in words]
-    speeds = np.full(len(text), speed)
+    shortest = [SMALL.get(written.lower(), SHORTEST) for written, _ in words]
     for _ in range(4):
         lengths = np.diff(Plan(text, voice, np.pad(speeds, 1, constant_values=1)).Times()[starts])
         lengths[0] -= 0.06  # out of silence the first is heard later than that
         for start, end, length, least in zip(starts, starts[1:], lengths, shortest):
             # A sound is heard while the model still counts the one ahead.
             speeds[max(0, start - 1) : max(2, end - 1)] *= min(1, length / least)
-    return speeds
 
 
 def Speak(say, voice, pitch, size, speed, isRead=False):
@@ -39,9 +37,9 @@ def Speak(say, voice, pitch, size, speed, isRead=False):
     lead = LEAD if len(words) < 3 else []
     before = sum(len(spoken) for _, spoken in lead)
     text = "".join(spoken for _, spoken in lead + words)
-    speeds = np.full(len(text), speed)
+    speeds = np.full(len(text), float(speed))
     if isRead:
-        speeds[before:] = Clear(words, voice, speed)
+        SlowDown(speeds[before:], words, voice)
     plan = Plan(text, voice, np.pad(speeds, 1, constant_values=1) / size)
     plan.melody = plan.melody * 2 ** (pitch / 12) / size
     times = plan.Times()
