@@ -19,6 +19,7 @@ struct Touch {
     Vec2 delta;
     TouchPhase phase = TouchPhase::Began;
     double time = 0;  // unscaled, when it began
+    Vec2 start;       // where it began
 
     bool IsMouse() const { return id < 0; }
 };
@@ -43,7 +44,8 @@ public:
     static const std::string& TypedText();
     static bool IsKeyTyped(std::string_view key);
 
-    // The first finger, or else the mouse.
+    // The first finger, or else the mouse. One that only rests, such as a thumb that holds the device, leaves the lead
+    // to the next.
     static bool IsPointerPressed();
     static bool IsPointerHeld();
     static bool IsPointerReleased();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/at_start.h"
+#include "engine/input/finger.h"
 #include "engine/input/input_state.h"
 #include "engine/input/press.h"
 #include "engine/scene/life.h"
@@ -70,10 +71,15 @@ void ForgetTaps(std::vector<SystemEvent>& events, const SystemEvent* ofSame = nu
     });
 }
 
+bool IsResting(const Touch& touch) {
+    return touch.phase < TouchPhase::Ended && Distance(touch.start, touch.screen) < DragThreshold();
+}
+
 void BeginTouch(int id, Vec2 at) {
     std::vector<Touch>& touches = InputState::Now().touches;
     std::erase_if(touches, [&](const Touch& lost) { return lost.id == id; });
-    touches.push_back({id, at, {}, TouchPhase::Began, Clock::Unscaled()});
+    const bool leads = !touches.empty() && IsResting(touches.front());
+    touches.insert(leads ? touches.begin() : touches.end(), {id, at, {}, TouchPhase::Began, Clock::Unscaled(), at});
 }
 
 void MoveTouch(int id, Vec2 at) {

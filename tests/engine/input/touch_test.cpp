@@ -220,6 +220,25 @@ TEST(Touch, FollowsEachFingerOnItsOwn) {
     EXPECT_EQ(Input::PointerPosition(), middle);
 }
 
+// A child may hold the tablet with a thumb on its screen, and draw with another finger.
+TEST(Input, IsLedByTheFingerThatDraws) {
+    TestApp app;
+    const Vec2 edge{20, 300};
+    Tell(Kind::FingerDown, edge, 3);
+    app.Frame(2);
+    Tell(Kind::FingerDown, middle, 1);
+    app.Frame();
+    EXPECT_TRUE(Input::IsPointerPressed());
+    Tell(Kind::FingerMoved, middle + Vec2(90, 0), 1);
+    app.Frame();
+    Tell(Kind::FingerDown, edge, 2);
+    app.Frame();
+    EXPECT_EQ(Input::PointerPosition(), middle + Vec2(90, 0)) << "nobody takes a line away from it";
+    Tell(Kind::FingerUp, middle + Vec2(90, 0), 1);
+    app.Frame();
+    EXPECT_TRUE(Input::IsPointerReleased());
+}
+
 // A tap that is shorter than a frame is seen all the same: down in one frame, up in the next.
 TEST(Input, MissesNoQuickTap) {
     TestApp app;
