@@ -8,6 +8,7 @@
 #include "engine/base/at_start.h"
 #include "engine/base/log.h"
 #include "engine/camera/camera_rig.h"
+#include "engine/device/save_file.h"
 #include "engine/time/wait.h"
 #include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
@@ -89,9 +90,13 @@ int PathwayStateManager::NewestIndex() const {
     return std::min(PlayerManager::Instance()->GetPathwayHighest(CURRENT_LEVEL), _levelZone->ActivityCount() - 1);
 }
 
+// What is saved there: how many places the level had when the child last came to it.
+static std::string PlacesKey() { return Format("PathwayPlaces{0}", PathwayStateManager::CURRENT_LEVEL); }
+
 void PathwayStateManager::ReturnToFormerEnd() const {
-    if (HubGlobals::ProceedToNextActivity() || !WasOnceTheEnd(NewestIndex())) return;
-    PlayerManager::Instance()->PathwaySetIndex(NewestIndex(), CURRENT_LEVEL);
+    if (HubGlobals::ProceedToNextActivity()) return;
+    if (WasOnceTheEnd(NewestIndex())) PlayerManager::Instance()->PathwaySetIndex(NewestIndex(), CURRENT_LEVEL);
+    else SaveFile().Write(PlacesKey(), _levelZone->ActivityCount());
 }
 
 bool PathwayStateManager::HasEarnedNext() const {
@@ -99,8 +104,10 @@ bool PathwayStateManager::HasEarnedNext() const {
     return (HubGlobals::ProceedToNextActivity() || WasOnceTheEnd(newest)) && CurrentIndex() >= newest;
 }
 
+// Whoever comes to that place later has to play it there, also when it has seen it elsewhere.
 bool PathwayStateManager::WasOnceTheEnd(int place) const {
-    if (place + 1 >= _levelZone->ActivityCount()) return false;
+    const int count = _levelZone->ActivityCount();
+    if (place + 1 >= count || SaveFile().Read<int>(PlacesKey()) == count) return false;
     const ActivityConfig& played = _levelZone->GetButtonForActivity(place)->Activity();
     return played.Viewed() && !played.IsNew() && _levelZone->GetButtonForActivity(place + 1)->Activity().IsNew();
 }

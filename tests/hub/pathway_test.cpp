@@ -222,6 +222,20 @@ TEST_F(Pathway, GoesOnWhereItsEndWasBefore) {
     }
 }
 
+// Where the path once ended is a song that the Songs menu has, too.
+TEST_F(Pathway, WaitsForASongThatWasSungElsewhere) {
+    const auto song = Content::Find<ActivityConfig>("activities/song_meadow");
+    const int place = song->OrderId();
+    song->SetViewed(true);
+    Enter(place - 1, place - 1);
+    Return(place - 1, place - 1);
+    app.Run(6);
+    EXPECT_EQ(Highest(), place);
+    Enter(place, place);
+    app.Run(6);
+    EXPECT_EQ(Highest(), place);
+}
+
 // From the feast of a game the album leads on to the atelier, and from there only the main menu to the pathway.
 TEST_F(Pathway, GoesOnForWhatWasPlayedThereAlone) {
     for (const auto menu : {HubGlobals::MenuType::Games, HubGlobals::MenuType::Pathway}) {
