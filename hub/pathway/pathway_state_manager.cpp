@@ -137,6 +137,7 @@ void PathwayStateManager::FinishAdvance() {
 void PathwayStateManager::ChangeLevel(int newLevel) {
     if (!HubGlobals::LoadPathwayMenu(newLevel)) return ChangeState(State::User_Control);
     FinishAdvance();
+    _stateMachine->Exit();
     PlayerManager::Instance()->SetPathwayLevel(newLevel);
 }
 

@@ -146,6 +146,17 @@ TEST_F(Pathway, KeepsWhatIsEarnedUnderImpatientTaps) {
     EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
 }
 
+// A level is still there while the next one loads.
+TEST_F(Pathway, CountsAPlaceOnceWhenTheChildFliesOnAtOnce) {
+    app.Make("loading/screen");
+    Return(3, 3);
+    app.Tap("Menu/Map");
+    app.Tap("Menu/Large/Lands/2");
+    app.Run(8);
+    EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_02");
+    EXPECT_EQ(Highest(), 4);
+}
+
 TEST_F(Pathway, LeadsToTheNextLevelWhateverBecomesOfThePraise) {
     for (const bool isSilenced : {false, true}) {
         app.Build("hub_pathway_menu_LW_02");
