@@ -17,21 +17,22 @@ HELD = "mnŋvz"  # they are clear only where the mouth is least open
 SHORT = STOPS + HELD + "h"  # in the words that they are taken from
 GLIDING = "æAIOWY"  # vowels that are on their way from the first moment
 CLEAR = "af_sarah"
-CREAKING = "bm_lewis"  # he does on a "yuh", unless she lends him her mouth
 # Who speaks these best: they could be anybody's.
-LENT = dict.fromkeys("fsʃptkʧv", CLEAR) | dict.fromkeys("θz", "bf_emma") | {"h": "af_heart"}
+LENT = dict.fromkeys("sʃptkʧv", CLEAR) | dict.fromkeys("θz", "bf_emma") | {"f": "am_michael", "h": "af_heart"}
+# Who lends only a mouth for these: in others a "yuh" creaks, an "er" is as dark as "or", and an "l" as open as "uh".
+MOUTHS = dict.fromkeys(["jʌ", "ŋ", "ɜɹ"], CLEAR) | dict.fromkeys(["ɑ", "ɑɹ"], "af_heart") | {"l": "am_fenrir", "ɪɹ": "am_puck"}
 HIGHEST = 6  # semitones: sounds that the model speaks higher are less clear
 STOP = 0.15  # seconds that a stop and its breath last, but for "ch"
 QUICK = 0.08  # the same when they run into a vowel, as in "kluh"
 CRISP = 0.3  # how strong a stop is among other sounds, of 1: they would drown a "p", and a "t" them
 CLOSED = 0.16  # seconds in which the mouth opens again for a stop
 HOLD = {"z": 0.0625}  # seconds of a held consonant that are drawn out, 0.1 of the others
-# The word in which recognisers hear the sound best of all.
+# The word in which recognisers hear the sound best of all. Most vowels come after a pause: out of "pie" they would hear "hi".
 WORDS = {
-    "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|d.", "u": "d|ˈu|.", "m": "ˈʌ|m|ə.", "n": "hˈɪ|n|ɪ.", "ŋ": "hˈɪ|ŋ|ɪ.",
-    "l": "hˈɪ|lll|ɪ.", "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈɪvɐ, ˈɪ|v|ɐ, ˈɪvɐ.", "z": "ˈɪzɐ, ˈɪ|z|ɐ, ˈɪzɐ.", "f": "ɐ|ff|ˈʌ.", "s": "mˈɑ|ss|ə.",
+    "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|v.", "m": "ˈʌ|m|ə.", "n": "hˈɪ|n|ɪ.", "ŋ": "hˈɪ|ŋ|ə.",
+    "l": "hˈɪ|lll|ɪ.", "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈɪvɐ, ˈɪ|v|ɐ, ˈɪvɐ.", "z": "ˈɪzɐ, ˈɪ|z|ɐ, ˈɪzɐ.", "f": "ˈi|ff|i.", "s": "mˈɑ|ss|ə.",
     "ʃ": "ˈi|ʃʃ|i.", "θ": "ˈi|θθ|i.", "h": "ɐ|h|ˈæ.", "k": "ˈɪ|k|.", "p": "ˈæ|p|.", "t": "ˈɪ|t|.", "ʧ": "ˈæ|ʧ|.",
-    "Y": "b|ˈY|z.", "ɔ": "j|ˈɔ|n.",
+    "Y": "sˈA, |ˈY|ə.", "ɜɹ": "p|ˈɜɹ|pɪ.", "ɔ": "j|ˈɔ|n.",
 }  # fmt: skip
 # What comes after a consonant and its vowel, so that "uh" stays one: "yuck", but "up" after all others.
 FOLLOWING = {"d": ".", "j": "k.", "l": "l.", "ɹ": "v.", "w": "l."}
@@ -80,8 +81,7 @@ def Spoken(sounds, voice):
     if spoken[0] in SOFT:
         speeds[len(before) + 2 : len(before) + 4] = 0.55
     plan = Plan(text, voice, speeds)
-    if voice == CREAKING and not isVowel:
-        plan.voice = 0.3 * plan.voice + 0.7 * Voice(CLEAR)[len(text)]
+    plan.voice = 0.3 * plan.voice + 0.7 * Voice(MOUTHS.get("".join(sounds), voice))[len(text)]
     clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4
     return plan, clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
 
