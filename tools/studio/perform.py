@@ -5,10 +5,10 @@ import numpy as np
 from scipy.signal import resample
 
 from kokoro import RATE, Plan
-from shaping import Fade, Levelled
+from shaping import Fade, Hush, Levelled
 from singing import Sing
 from sounds import Sound
-from speech import MARKS, VOWELS, Marks, ReadAlong, Sounds, Words
+from speech import HUMMED, MARKS, VOWELS, Marks, ReadAlong, Sounds, Words
 
 LEAD = Words("This is what I say:")  # one or two words alone are mumbled
 GAP = 0.1  # seconds around a single sound
@@ -43,9 +43,14 @@ def Speak(say, voice, pitch, size, speed, isRead=False):
     plan = Plan(text, voice, np.pad(speeds, 1, constant_values=1) / size)
     plan.melody = plan.melody * 2 ** (pitch / 12) / size
     times = plan.Times()
-    # Around a line the model sometimes breathes or says "uh".
+    said = text[before:].strip(MARKS + " ˈˌ")
+    # Around a line the model sometimes breathes, hisses or says "uh".
     start, end = max(0, times[before] - 0.03), times[len(text.rstrip(MARKS + " "))] + 0.15
     samples = plan.Speak()[int(start * RATE) : int(end * RATE)]
+    if said[0] in HUMMED:
+        Hush(samples)
+    if said[-1] in HUMMED:
+        Hush(samples[::-1])
     Fade(samples, 0.01)
     Fade(samples[::-1], 0.1)
     return resample(samples, round(len(samples) / size)), Marks(words, (times[before:] - start) / size)

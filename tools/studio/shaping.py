@@ -29,6 +29,20 @@ def Fade(samples, seconds):
     samples[:length] *= np.sin(np.linspace(0, np.pi / 2, length)) ** 2
 
 
+def Hush(samples):
+    """Silences what hisses ahead of the voice. What hisses behind it when `samples` are turned round."""
+    part = RATE // 100
+    parts = samples[: len(samples) // part * part].reshape(-1, part)
+    energies = (parts**2).sum(axis=1)
+    isHissing = (np.diff(parts) ** 2).sum(axis=1) > energies  # above 4000 hertz
+    isHeard = energies > 0.003 * energies.max()
+    ahead = np.flatnonzero(isHissing[: (isHeard & ~isHissing).argmax()])
+    if len(ahead):
+        end = (ahead[-1] + 1) * part
+        samples[:end] = 0
+        Fade(samples[end:], 0.01)
+
+
 def Longer(samples, seconds):
     recording = Sound(samples.astype(float), RATE)
     while recording.duration < seconds - 0.001:

@@ -15,6 +15,7 @@ MARKS = ".,:;!?…"
 LIT = 0.252  # seconds in which a child's eye can follow a word
 EARLY = 0.1  # seconds that it may light up ahead of its sound without being noticed
 VOWELS = "ɑæʌɔWəIɛɜAɪiOYʊuᵊᵻɐ"
+HUMMED = VOWELS + "mnŋlɹwj"  # no breath is heard in them
 # The sounds that only whole words have, as the nearest one that authors write.
 NAMES = {sound[0]: name for name, sound in SOUNDS.items()} | dict(zip("TɾᵊᵻɐʔQɒa", "t d ax ih ax t ow aa ae".split()))
 
