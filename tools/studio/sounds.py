@@ -32,7 +32,7 @@ WORDS = {
     "ɛ": "d|ˈɛ|.", "ɪ": "p|ˈɪ|p.", "ʌ": "d|ˈʌ|v.", "m": "ˈʌ|m|ə.", "n": "hˈɪ|n|ɪ.", "ŋ": "hˈɪ|ŋ|ə.",
     "l": "hˈɪ|lll|ɪ.", "ɹ": "ˈʌ|ɹɹ|.", "v": "ˈɪvɐ, ˈɪ|v|ɐ, ˈɪvɐ.", "z": "ˈɪzɐ, ˈɪ|z|ɐ, ˈɪzɐ.", "f": "ˈi|ff|i.", "s": "mˈɑ|ss|ə.",
     "ʃ": "ˈi|ʃʃ|i.", "θ": "ˈi|θθ|i.", "h": "ɐ|h|ˈæ.", "k": "ˈɪ|k|.", "p": "ˈæ|p|.", "t": "ˈɪ|t|.", "ʧ": "ˈæ|ʧ|.",
-    "Y": "sˈA, |ˈY|ə.", "ɜɹ": "p|ˈɜɹ|pɪ.", "ɔ": "j|ˈɔ|n.",
+    "Y": "sˈA, |ˈY|ə.", "æ": "p|ˈæ|pɪ.", "ɜɹ": "p|ˈɜɹ|pɪ.", "ɔ": "j|ˈɔ|n.",
 }  # fmt: skip
 # What comes after a consonant and its vowel, so that "uh" stays one: "yuck", but "up" after all others.
 FOLLOWING = {"d": ".", "j": "k.", "l": "l.", "ɹ": "v.", "w": "l."}
@@ -43,7 +43,7 @@ SOFT = "bʤjɹ"  # after them "uh" needs time to become itself
 def Word(sounds):
     """What comes before the sounds, they, and what comes after."""
     if len(sounds) == 1:
-        before, spoken, after = WORDS.get(sounds[0], f"p|ˈ{sounds[0]}|pɪ.").split("|")
+        before, spoken, after = WORDS.get(sounds[0], f"sˈA, |ˈ{sounds[0]}|pɪ.").split("|")
         return before, [spoken], after
     if sounds[0][0] in VOWELS:
         return "h", ["ˈ" + sounds[0], *sounds[1:]], "d ɪt."
