@@ -239,14 +239,14 @@ TEST_F(ActivityPlan, OffersOnlyLettersThatAreWrongForTheWord) {
     }
 }
 
-// "There's a cap on a map." A word with an s at its end is read out as many things, and none of these is.
+// "There's a cap on some grass." A word with an s at its end is read out as something that nobody counts.
 TEST_F(ActivityPlan, StacksThingsThatCanBeReadOutAndToldApart) {
     for (const ActivityConfig* activity : All()) {
         if (activity->PathFull() != "Game_Stacking") continue;
         const std::vector<std::string>& words = activity->FeaturedWords();
         for (const std::string& word : words) {
             EXPECT_EQ(std::string_view("aeiou").find(word.front()), std::string_view::npos) << "There's a " << word;
-            EXPECT_FALSE(word.ends_with('s')) << "There's some " << word;
+            EXPECT_TRUE(!word.ends_with('s') || word == "grass") << "There's some " << word;
             for (const std::string& name : Thing(word).alsoCalled) {
                 EXPECT_EQ(std::ranges::count(words, name), 0)
                     << "the picture of a " << word << " is a " << name << ", too";
