@@ -101,13 +101,19 @@ float WordMagicCharacterController::PlayLetters() {
     }
     _soundingOut.End();
     _soundingOut = Start(SoundOut(delay));
-    return delay + TurnSeconds * float(characterCount() - (m_usesMagic ? 1 : 0) - (_silentUIndex > 0 ? 1 : 0));
+    int turns = 0;
+    for (int i = 0; i < characterCount(); ++i) turns += HasTurn(i);
+    return delay + TurnSeconds * float(turns);
+}
+
+bool WordMagicCharacterController::HasTurn(int place) const {
+    return place != _silentUIndex && !(m_usesMagic && place == m_magicEIndex);
 }
 
 Task<> WordMagicCharacterController::SoundOut(float delay) {
     co_await Seconds(delay);
     for (int i = 0; i < characterCount(); ++i) {
-        if ((m_usesMagic && i == m_magicEIndex) || i == _silentUIndex) continue;
+        if (!HasTurn(i)) continue;
         PlayLetter(i);
         co_await Seconds(TurnSeconds);
     }

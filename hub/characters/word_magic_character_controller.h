@@ -38,6 +38,7 @@ private:
     void RemoveCharacters();
     Engine::Task<> DistributeCharacters();
     void Fit();
+    bool HasTurn(int place) const;
     Engine::Task<> SoundOut(float delay);
     void PlayLetter(int turn);
     Character::Character2D& MagicE() const { return *m_characters.at(std::size_t(m_magicEIndex)); }
