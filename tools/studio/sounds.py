@@ -81,7 +81,8 @@ def Spoken(sounds, voice):
     if spoken[0] in SOFT:
         speeds[len(before) + 2 : len(before) + 4] = 0.55
     plan = Plan(text, voice, speeds)
-    plan.voice = 0.3 * plan.voice + 0.7 * Voice(MOUTHS.get("".join(sounds), voice))[len(text)]
+    if mouth := MOUTHS.get("".join(sounds)):
+        plan.voice = 0.3 * plan.voice + 0.7 * Voice(mouth)[len(text)]
     clear = np.cumsum(plan.frames)[:-1] - 0.7 * plan.frames[:-1] - 0.4
     return plan, clear[len(before) + np.cumsum([0, *map(len, spoken)])] * FRAME / RATE
 
