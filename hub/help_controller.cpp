@@ -127,11 +127,10 @@ void HelpController::_AnimationComplete() {
 }
 
 void HelpController::OnUpdate() {
-    if (!m_active || Input::Touches().empty()) return;
-    CancelCalls(&HelpController::TriggerHelp);
-    const TouchPhase phase = Input::Touches().front().phase;
-    if (phase == TouchPhase::Began) Hide();
-    if (phase == TouchPhase::Ended) SetState(HelpState::Waiting);
+    if (!m_active) return;
+    if (Input::IsPointerHeld()) CancelCalls(&HelpController::TriggerHelp);
+    if (Input::IsPointerPressed()) Hide();
+    if (Input::IsPointerReleased()) SetState(HelpState::Waiting);
 }
 
 // What lies on the hand makes up for the difference between the clip's way and that to the goal.

@@ -2,24 +2,19 @@
 
 #include <algorithm>
 
-#include "engine/input/finger.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
 
 static const Registered<PanAndZoom> registered;
 
-static bool IsOver(const Touch& touch) { return touch.phase >= TouchPhase::Ended; }
-
 static const Touch* Find(int finger) {
-    const auto& touches = Input::Touches();
-    const auto found = std::ranges::find(touches, finger, &Touch::id);
-    return found == touches.end() || IsOver(*found) ? nullptr : &*found;
+    const Touch* touch = Input::Find(finger);
+    return touch && touch->phase < TouchPhase::Ended ? touch : nullptr;
 }
 
 void PanAndZoom::Describe(Fields& field) {
-    FIELDS(field, canPan, canZoom, closest, farthest, slop, spreadPerDoubling, wheelPerDoubling, softness,
-           leavesUiAlone);
+    FIELDS(field, canPan, canZoom, closest, farthest, spreadPerDoubling, wheelPerDoubling, softness, leavesUiAlone);
 }
 
 CameraRig& PanAndZoom::Rig() const {
@@ -52,8 +47,8 @@ void PanAndZoom::OnUpdate() {
     TrackFingers();
     isZooming = false;
     const Touch* panning = Find(_panFinger);
-    if (canZoom && _fingers.size() >= 2) {
-        Pinch(*Find(_fingers.end()[-2]), *Find(_fingers.back()));
+    if (canZoom && _fingers.size() >= 2 && (_fingers.back().hasMoved || _fingers.end()[-2].hasMoved)) {
+        Pinch(*Find(_fingers.end()[-2].id), *Find(_fingers.back().id));
     } else if (canPan && panning) {
         Pan(*panning);
     } else {
@@ -68,27 +63,26 @@ void PanAndZoom::OnUpdate() {
 }
 
 void PanAndZoom::TrackFingers() {
-    std::erase_if(_fingers, [](int finger) { return !Find(finger); });
+    std::erase_if(_fingers, [](const Finger& finger) {
+        const Touch* touch = Find(finger.id);
+        return !touch || touch->phase == TouchPhase::Began;
+    });
     if (!Find(_panFinger)) _panFinger = None;
     for (const Touch& touch : Input::Touches()) {
-        if (touch.phase != TouchPhase::Began) continue;
-        std::erase(_fingers, touch.id);
-        if (IsForUi(touch.screen)) continue;
-        if (_fingers.empty()) {
-            _panFinger = touch.id;
-            _pressed = touch.screen;
-            _isBeyondSlop = false;
-            ForgetFinger();
-        }
-        _fingers.push_back(touch.id);
+        if (touch.phase == TouchPhase::Began && !IsForUi(touch.screen)) _fingers.push_back({touch.id});
+    }
+    for (Finger& finger : _fingers) {
+        if (finger.hasMoved == Find(finger.id)->hasMoved) continue;
+        finger.hasMoved = true;
+        if (_panFinger != None) continue;
+        _panFinger = finger.id;
+        ForgetFinger();
     }
 }
 
 bool PanAndZoom::IsForUi(Vec2 screen) const { return leavesUiAlone && !Input::UiAt(screen).empty(); }
 
 void PanAndZoom::Pan(const Touch& finger) {
-    _isBeyondSlop = _isBeyondSlop || Distance(finger.screen, _pressed) > PixelsFor(slop);
-    if (!_isBeyondSlop) return;
     if (!std::exchange(isPanning, true)) {
         Input::CancelClicks();
         Event_PanBegan.Raise();
@@ -99,8 +93,7 @@ void PanAndZoom::Pan(const Touch& finger) {
 
 void PanAndZoom::Pinch(const Touch& a, const Touch& b) {
     isPanning = false;
-    _isBeyondSlop = true;
-    ForgetFinger();
+    _panFinger = None;
     const Vec2 screen = Rig().GetCamera().PixelSize();
     const auto spread = [&](Vec2 from, Vec2 to) { return Length((to - from) / screen); };
     const float by = spread(a.screen, b.screen) - spread(a.screen - a.delta, b.screen - b.delta);

@@ -12,7 +12,8 @@ namespace Engine {
 //
 //     "Camera": { "Camera": {}, "CameraRig": { "bounds": { ... } }, "PanAndZoom": { "canZoom": false } }
 //
-// A pan belongs to the finger that was down first, and never passes to another one. It takes the click of its press.
+// Fingers that lie still only tap. A pan belongs to the first one that really moves, and never passes to another one.
+// It takes the click of its press.
 class PanAndZoom : public Component {
 public:
     void Describe(Fields& field) override;
@@ -28,7 +29,6 @@ public:
 
     bool canPan = true, canZoom = true;
     float closest = 2, farthest = 1;  // how much larger and smaller than when this was switched on
-    float slop = 0.4f;                // centimetres that a finger may slip before it pans
     float spreadPerDoubling = 0.28f;  // of the screen, that two fingers spread to show everything twice as large
     float wheelPerDoubling = 6;       // steps of the mouse's wheel, likewise
     float softness = 0.08f;           // seconds that the view lags behind the finger, and glides on without it
@@ -48,10 +48,12 @@ private:
     Vec2 ViewSize() const;        // likewise
     CameraRig& Rig() const;
 
-    std::vector<int> _fingers;  // that are down and free for this, in the order in which they came
+    struct Finger {
+        int id;
+        bool hasMoved = false;
+    };
+    std::vector<Finger> _fingers;  // that are down and free for this, in the order in which they came
     int _panFinger = None;
-    Vec2 _pressed;
-    bool _isBeyondSlop = false;
     std::optional<Vec2> _last;  // where the pan has followed its finger to
 
     float _firstHalfHeight = 0;

@@ -24,12 +24,6 @@ const InputState::Button& ButtonOf(int number) {
     return number >= 0 && number < int(buttons.size()) ? buttons[std::size_t(number)] : none;
 }
 
-// The touch that the app's code means when it knows of one pointer only.
-const Touch* FirstTouch() {
-    const auto& touches = InputState::Now().touches;
-    return touches.empty() ? nullptr : &touches.front();
-}
-
 std::vector<SceneObject*> ObjectsOf(const std::vector<Hit>& hits, bool uiOnly) {
     std::vector<SceneObject*> objects;
     for (const Hit& hit : hits) {
@@ -50,6 +44,11 @@ Touch* InputState::Find(int id) {
     return found == touches.end() ? nullptr : &*found;
 }
 
+const Touch* InputState::First() const {
+    const auto first = std::ranges::find(touches, false, &Touch::rests);
+    return first == touches.end() ? nullptr : &*first;
+}
+
 void InputState::EndFrame() {
     std::erase_if(touches, IsOver);
     for (Touch& touch : touches) touch.phase = TouchPhase::Still, touch.delta = {};
@@ -61,6 +60,7 @@ void InputState::EndFrame() {
 }
 
 const std::vector<Touch>& Input::Touches() { return InputState::Now().touches; }
+const Touch* Input::Find(int touch) { return InputState::Now().Find(touch); }
 
 Vec2 Input::MousePosition() { return InputState::Now().mouse; }
 bool Input::IsMouseHeld(int button) { return ButtonOf(button).isHeld; }
@@ -82,16 +82,24 @@ bool Input::IsAnyPressed() {
            std::any_of(now.buttons.begin(), now.buttons.end(), isPressed);
 }
 
-bool Input::IsInUse() { return !Touches().empty() || IsAnyKeyHeld() || IsAnyPressed() || Wheel() != 0; }
+bool Input::IsInUse() { return InputState::Now().First() || IsAnyKeyHeld() || IsAnyPressed() || Wheel() != 0; }
 
-bool Input::IsPointerPressed() { return FirstTouch() && FirstTouch()->phase == TouchPhase::Began; }
-bool Input::IsPointerHeld() { return FirstTouch() && !IsOver(*FirstTouch()); }
-bool Input::IsPointerReleased() { return FirstTouch() && IsOver(*FirstTouch()); }
+static bool IsFirst(bool (*is)(const Touch&)) {
+    const Touch* first = InputState::Now().First();
+    return first && is(*first);
+}
+bool Input::IsPointerPressed() {
+    return IsFirst([](const Touch& touch) { return touch.phase == TouchPhase::Began; });
+}
+bool Input::IsPointerHeld() {
+    return IsFirst([](const Touch& touch) { return !IsOver(touch); });
+}
+bool Input::IsPointerReleased() { return IsFirst(&IsOver); }
 Vec2 Input::PointerPosition() { return InputState::Now().pointer; }
 
 std::optional<Vec2> Input::PlaceOf(int pointer) {
     if (pointer < 0) return MousePosition();
-    const Touch* touch = InputState::Now().Find(pointer);
+    const Touch* touch = Find(pointer);
     return touch ? std::optional(touch->screen) : std::nullopt;
 }
 

@@ -18,8 +18,10 @@ struct Touch {
     Vec2 screen;
     Vec2 delta;
     TouchPhase phase = TouchPhase::Began;
-    double time = 0;  // unscaled, when it began
-    Vec2 start;       // where it began
+    double time = 0;        // unscaled, when it began
+    Vec2 start;             // where it began
+    bool hasMoved = false;  // farther than a tap may slip
+    bool rests = false;     // it had lain still for over a second when another one came down
 
     bool IsMouse() const { return id < 0; }
 };
@@ -29,6 +31,7 @@ struct Touch {
 class Input {
 public:
     static const std::vector<Touch>& Touches();
+    static const Touch* Find(int touch);  // null once it is gone
     static Vec2 MousePosition();
     static bool IsMouseHeld(int button = 0);
     static bool IsMousePressed(int button = 0);   // went down in this frame
@@ -44,8 +47,7 @@ public:
     static const std::string& TypedText();
     static bool IsKeyTyped(std::string_view key);
 
-    // The first finger, or else the mouse. One that only rests, such as a thumb that holds the device, leaves the lead
-    // to the next.
+    // The first finger, or else the mouse. One that rests, such as a thumb that holds the device, doesn't count.
     static bool IsPointerPressed();
     static bool IsPointerHeld();
     static bool IsPointerReleased();

@@ -22,7 +22,8 @@ struct InputState {
     std::string typedText;
 
     Touch* Find(int id);
-    void EndFrame();  // forgets what only this frame knows
+    const Touch* First() const;  // what the app's code means when it knows of one pointer only
+    void EndFrame();             // forgets what only this frame knows
 
     static InputState& Now();
 };

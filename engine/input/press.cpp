@@ -33,19 +33,23 @@ void LogAnswer(SceneObject* hit, const SceneObject* listener) {
 
 }  // namespace
 
-void Press::Begin(int pointer, Vec2 screen) {
+void Press::Begin(int pointer, Vec2 screen, const std::function<bool(const SceneObject&)>& isTaken) {
     if (_isDown) Cancel();  // its end was lost
     const Hit hit = Targets().ForPress(screen);
+    const SceneObject* clicked = ListenerFor(hit.object, Hook::PointerClick);
+    const bool isShared = clicked && isTaken(*clicked);
+    const auto listener = [&](Hook hooks) { return isShared ? nullptr : ListenerFor(hit.object, hooks); };
     _isDown = _canClick = true;
     _screen = screen;
     _depth = hit.world.z;
-    _click = ListenerFor(hit.object, Hook::PointerClick);
-    _up = ListenerFor(hit.object, Hook::PointerDown);
+    _click = listener(Hook::PointerClick);
+    _up = listener(Hook::PointerDown);
     if (!_up) _up = _click;
-    if (!_up) _up = ListenerFor(hit.object, Hook::PointerUp);
-    _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
+    if (!_up) _up = listener(Hook::PointerUp);
+    _drag = listener(Hook::BeginDrag | Hook::Drag);
 
-    if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
+    if (Touches::areLogged && isShared) Log::Info("[Touch] {0}: another finger is on it", clicked->Path());
+    else if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
 
     _event = {};
     _event.pointer = pointer;

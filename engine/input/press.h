@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/input/pointer_event.h"
 #include "engine/scene/type.h"
 
@@ -10,7 +12,8 @@ class Component;
 // concerns. They may hide, move or destroy anything meanwhile.
 class Press {
 public:
-    void Begin(int pointer, Vec2 screen);
+    // Two fingers on one thing click it once: what another one `isTaken` by hears nothing of this press.
+    void Begin(int pointer, Vec2 screen, const std::function<bool(const SceneObject&)>& isTaken);
     void MoveTo(Vec2 screen) { _screen = screen; }
     void TellMove();  // once a frame is enough
     void End();
@@ -18,6 +21,7 @@ public:
     void CancelClick() { _canClick = false; }
     void LetGoOf(const SceneObject& going);  // the press goes on without it
     bool IsDown() const { return _isDown; }
+    bool WillClick(const SceneObject& thing) const { return _isDown && _canClick && _click == &thing; }
 
 private:
     using Method = void (Component::*)(PointerEvent&);

@@ -71,15 +71,26 @@ void ForgetTaps(std::vector<SystemEvent>& events, const SystemEvent* ofSame = nu
     });
 }
 
-bool IsResting(const Touch& touch) {
-    return touch.phase < TouchPhase::Ended && Distance(touch.start, touch.screen) < DragThreshold();
+void CancelPress(Press& press) {
+    if (press.IsDown()) press.Cancel();
+}
+
+// What has lain still for so long when another finger comes is a hand that holds the device: its press is over.
+void LetHandsRest() {
+    constexpr double seconds = 1;
+    for (Touch& touch : InputState::Now().touches) {
+        const bool isUsed = touch.hasMoved || touch.phase >= TouchPhase::Ended;
+        if (isUsed || touch.rests || Clock::Unscaled() - touch.time < seconds) continue;
+        touch.rests = true;
+        CancelPress(presses[touch.id]);
+    }
 }
 
 void BeginTouch(int id, Vec2 at) {
     std::vector<Touch>& touches = InputState::Now().touches;
     std::erase_if(touches, [&](const Touch& lost) { return lost.id == id; });
-    const bool leads = !touches.empty() && IsResting(touches.front());
-    touches.insert(leads ? touches.begin() : touches.end(), {id, at, {}, TouchPhase::Began, Clock::Unscaled(), at});
+    LetHandsRest();
+    touches.push_back({id, at, {}, TouchPhase::Began, Clock::Unscaled(), at});
 }
 
 void MoveTouch(int id, Vec2 at) {
@@ -87,6 +98,7 @@ void MoveTouch(int id, Vec2 at) {
     if (!touch || touch->screen == at) return;
     touch->delta += at - touch->screen;
     touch->screen = at;
+    touch->hasMoved = touch->hasMoved || Distance(touch->start, at) > DragThreshold();
     if (touch->phase == TouchPhase::Still) touch->phase = TouchPhase::Moved;
 }
 
@@ -99,15 +111,18 @@ void MovePress(int pointer, Vec2 at) {
     if (press != presses.end()) press->second.MoveTo(at);
 }
 
+void BeginPress(int pointer, Vec2 at) {
+    const auto isTaken = [](const SceneObject& thing) {
+        return std::ranges::any_of(presses, [&](const auto& other) { return other.second.WillClick(thing); });
+    };
+    presses[pointer].Begin(pointer, at, isTaken);
+}
+
 void EndPress(int pointer, Vec2 at) {
     const auto press = presses.find(pointer);
     if (press == presses.end() || !press->second.IsDown()) return;
     press->second.MoveTo(at);
     press->second.End();
-}
-
-void CancelPress(Press& press) {
-    if (press.IsDown()) press.Cancel();
 }
 
 void TakeMouse(const SystemEvent& event) {
@@ -121,7 +136,7 @@ void TakeMouse(const SystemEvent& event) {
     if (event.kind == Kind::MouseDown) {
         button.isHeld = button.isPressed = true;
         if (event.id == 0) BeginTouch(MouseTouch, event.at);
-        presses[PointerOfButton(event.id)].Begin(PointerOfButton(event.id), event.at);
+        BeginPress(PointerOfButton(event.id), event.at);
     } else {
         button.isReleased = std::exchange(button.isHeld, false);
         if (event.id == 0) EndTouch(MouseTouch, TouchPhase::Ended);
@@ -157,7 +172,7 @@ void Handle(const SystemEvent& event) {
         case Kind::MouseUp:
         case Kind::MouseMoved: return TakeMouse(event);
         case Kind::Wheel: InputState::Now().wheel += event.value; return;
-        case Kind::FingerDown: BeginTouch(event.id, event.at); return presses[event.id].Begin(event.id, event.at);
+        case Kind::FingerDown: BeginTouch(event.id, event.at); return BeginPress(event.id, event.at);
         case Kind::FingerMoved: MoveTouch(event.id, event.at); return MovePress(event.id, event.at);
         case Kind::FingerUp:
             MoveTouch(event.id, event.at);
@@ -209,7 +224,7 @@ void Touches::Dispatch() {
     waiting.clear();
 
     for (auto& [pointer, press] : presses) press.TellMove();
-    if (!now.touches.empty()) now.pointer = now.touches.front().screen;
+    if (const Touch* first = now.First()) now.pointer = first->screen;
 }
 
 }  // namespace Engine

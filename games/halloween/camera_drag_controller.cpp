@@ -24,13 +24,15 @@ void CameraDragController::OnEnabled() {
 
 void CameraDragController::UpdateCameraTargetPosition() {
     const std::vector<Touch>& touches = Input::Touches();
-    if (Input::IsPointerPressed()) {
-        _finger = touches.front().id;
-        _mouseOriginPos = touches.front().screen;
+    const auto isFollowed = [this](const Touch& touch) { return touch.id == _finger && touch.hasMoved; };
+    auto finger = std::ranges::find_if(touches, isFollowed);
+    if (finger == touches.end()) {
+        finger = std::ranges::find(touches, true, &Touch::hasMoved);
+        if (finger == touches.end()) return _finger.reset();
+        _finger = finger->id;
+        _mouseOriginPos = finger->screen - finger->delta;
         _cameraOriginPos = _camera->Object().Position();
     }
-    const auto finger = std::ranges::find_if(touches, [this](const Touch& touch) { return touch.id == _finger; });
-    if (finger == touches.end()) return _finger.reset();
 
     const Vec3 way = _camera->ToWorld(_mouseOriginPos) - _camera->ToWorld(finger->screen);
     if (_dragX) _cameraTargetPos.x = _cameraOriginPos.x + way.x;

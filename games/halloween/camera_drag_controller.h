@@ -6,7 +6,8 @@
 
 namespace HalloweenLW {
 
-// The scene follows the finger, as far as its bounds allow. It stays where it is when the finger lets go.
+// The scene follows the first finger that really moves, as far as its bounds allow. It stays where it is when that one
+// lets go.
 class CameraDragController : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -23,7 +24,7 @@ private:
     Engine::Ref<Engine::BoxCollider> _boxColliderBounds;
     bool _useBounds = true;
 
-    std::optional<int> _finger;  // the one that drags
+    std::optional<int> _finger;  // the one that it follows
     Engine::Vec2 _mouseOriginPos;
     Engine::Vec3 _cameraOriginPos, _cameraTargetPos;
 };

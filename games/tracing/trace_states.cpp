@@ -1,5 +1,7 @@
 #include "games/tracing/trace_states.h"
 
+#include <algorithm>
+
 #include "core/audio/audio_manager.h"
 #include "engine/base/log.h"
 #include "engine/input/input.h"
@@ -108,8 +110,7 @@ void TracingStateTraceInteraction::Setup() {
 // A finger that is on the first target already goes on from there.
 void TracingStateTraceInteraction::OnEnabled() {
     Setup();
-    const Finger finger = VerifyInputIsWithinMaxDistance(m_initialTracePosition, m_initialTracePosition);
-    if (Input::IsPointerHeld() && finger.isOnPath) BeginLetter();
+    if (const auto finger = FingerOn(m_initialTracePosition, TouchPhase::Still)) BeginStroke(*finger);
     else StartTutorialTimer();
 }
 
@@ -124,51 +125,60 @@ void TracingStateTraceInteraction::Continue() {
     TracingStateTrace::Continue();
 }
 
-TracingStateTraceInteraction::Finger TracingStateTraceInteraction::VerifyInputIsWithinMaxDistance(Vec2 a,
+TracingStateTraceInteraction::Finger TracingStateTraceInteraction::VerifyInputIsWithinMaxDistance(const Touch& touch,
+                                                                                                  Vec2 a,
                                                                                                   Vec2 b) const {
-    const Vec3 touched = Algebra::GetInputScreenToWorldPosition(*Camera::MainFor(Object()), TRACE_TOUCH_INPUT_Z);
+    const Vec3 touched = Camera::MainFor(Object())->ToWorld(touch.screen, TRACE_TOUCH_INPUT_Z);
     const Vec2 place = Vec2(touched) - Vec2(m_tracingContainer->Position());
     const Vec2 nearest = Algebra::FindNearestPointOnLine(place, a, b);
-    return {place, nearest, Distance(place, nearest) <= Game().config().MaxDistance()};
+    return {touch.id, place, nearest, Distance(place, nearest) <= Game().config().MaxDistance()};
+}
+
+// The nearest one, of those that have come no longer ago than that.
+std::optional<TracingStateTraceInteraction::Finger> TracingStateTraceInteraction::FingerOn(Vec2 dot,
+                                                                                           TouchPhase latest) const {
+    std::optional<Finger> found;
+    for (const Touch& touch : Input::Touches()) {
+        const Finger finger = VerifyInputIsWithinMaxDistance(touch, dot, dot);
+        if (touch.phase > latest || !finger.isOnPath) continue;
+        if (!found || Distance(finger.place, dot) < Distance(found->place, dot)) found = finger;
+    }
+    return found;
+}
+
+static bool IsTouchedAnew() {
+    return std::ranges::any_of(Input::Touches(), [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
 }
 
 void TracingStateTraceInteraction::OnUpdate() {
-    if (!m_isTracing) {
-        if (Input::IsPointerPressed()) BeginLetter();
-    } else if (m_mustReleaseFinger) {
-        BeginStroke();
-    } else {
-        Follow();
-    }
-}
-
-void TracingStateTraceInteraction::BeginLetter() {
-    StopTutorialTimer();
-    const Finger finger = VerifyInputIsWithinMaxDistance(m_initialTracePosition, m_initialTracePosition);
-    if (!finger.isOnPath) return Reset();
-    Draw(finger);
-    m_isTracing = true;
-    Advance();
-}
-
-void TracingStateTraceInteraction::BeginStroke() {
-    const Finger finger = VerifyInputIsWithinMaxDistance(m_currentTracePosition, m_currentTracePosition);
-    if (Input::IsPointerPressed() && finger.isOnPath) {
-        Draw(finger);
-        Advance();
-    } else if (Input::IsPointerReleased()) {
+    if (m_isTracing && !m_mustReleaseFinger) return Follow();
+    if (const auto finger = FingerOn(m_currentTracePosition, TouchPhase::Began)) return BeginStroke(*finger);
+    if (!m_isTracing && IsTouchedAnew()) return Reset();
+    if (_finger && !Input::Find(*_finger)) {
+        _finger.reset();
         Log::Info("Re-Start Tutorial Timer");
         StartTutorialTimer();
     }
 }
 
-void TracingStateTraceInteraction::Follow() {
-    if (!Input::IsPointerHeld()) return Released();
+void TracingStateTraceInteraction::BeginStroke(const Finger& finger) {
     StopTutorialTimer();
-    const Finger finger = VerifyInputIsWithinMaxDistance(m_previousTracePosition, m_currentTracePosition);
-    if (!finger.isOnPath) return Strayed();
+    m_isTracing = true;
+    _finger = finger.id;
     Draw(finger);
-    if (Distance(finger.nearest, m_currentTracePosition) <= Game().config().MinDistance()) Advance();
+    Advance();
+}
+
+// Its last way counts as well, when it is lifted in the same frame.
+void TracingStateTraceInteraction::Follow() {
+    const Touch* touch = Input::Find(*_finger);
+    if (!touch) return BeginAnew(m_voFeedbackLetGo);
+    const bool isLifted = touch->phase >= TouchPhase::Ended;
+    const Finger finger = VerifyInputIsWithinMaxDistance(*touch, m_previousTracePosition, m_currentTracePosition);
+    if (!finger.isOnPath && !isLifted) return Strayed();
+    if (finger.isOnPath) Draw(finger);
+    if (finger.isOnPath && Distance(finger.nearest, m_currentTracePosition) <= Game().config().MinDistance()) Advance();
+    else if (isLifted) BeginAnew(m_voFeedbackLetGo);
 }
 
 void TracingStateTraceInteraction::Strayed() {
@@ -179,10 +189,6 @@ void TracingStateTraceInteraction::Strayed() {
         return Continue();
     }
     BeginAnew(m_voFeedbackToFar);
-}
-
-void TracingStateTraceInteraction::Released() {
-    if (Input::IsPointerReleased()) BeginAnew(m_voFeedbackLetGo);
 }
 
 // Stardust leads back to the first dot. Who lifts its finger again and again hears the line out once, not its first
@@ -218,7 +224,7 @@ void TracingStateTraceTutorial::OnEnabled() {
 }
 
 void TracingStateTraceTutorial::OnUpdate() {
-    if (Input::IsPointerPressed()) return HandOver();
+    if (IsTouchedAnew()) return HandOver();
     m_tutorialFinger->UpdatePosition(m_currentTracePosition);
     const Vec2 place(m_tutorialFinger->Object().LocalPosition());
     if (m_tutorialFinger->fingerDown()) UpdateLineRenderer(place);

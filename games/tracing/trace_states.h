@@ -1,8 +1,10 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/draw/line_strip.h"
 #include "engine/draw/particles.h"
+#include "engine/input/input.h"
 #include "games/tracing/tracing_activity.h"
 #include "games/tracing/tutorial_finger.h"
 
@@ -49,8 +51,9 @@ private:
     std::vector<Engine::Ref<Engine::SceneObject>> m_usedLineRenderers;  // one for each stroke
 };
 
-// The child traces. A finger that strays or is lifted too early begins the letter again; after some mistakes the letter
-// counts as traced, so that nobody is stuck.
+// The child traces. The finger that comes down on the first dot of a stroke draws it, whatever else lies on the screen.
+// One that strays or is lifted too early begins the letter again; after some mistakes the letter counts as traced, so
+// that nobody is stuck.
 class TracingStateTraceInteraction final : public TracingStateTrace {
 public:
     void Describe(Engine::Fields& field) override;
@@ -66,16 +69,16 @@ private:
     static constexpr float m_tutorialTimeout = 4;
 
     struct Finger {
+        int id;
         Engine::Vec2 place, nearest;  // the nearest point of the way
         bool isOnPath;
     };
-    Finger VerifyInputIsWithinMaxDistance(Engine::Vec2 a, Engine::Vec2 b) const;
+    Finger VerifyInputIsWithinMaxDistance(const Engine::Touch& touch, Engine::Vec2 a, Engine::Vec2 b) const;
+    std::optional<Finger> FingerOn(Engine::Vec2 dot, Engine::TouchPhase latest) const;
 
-    void BeginLetter();
-    void BeginStroke();
+    void BeginStroke(const Finger& finger);
     void Follow();
     void Strayed();
-    void Released();
     void BeginAnew(const Engine::AssetReference& encouragement);
     void Draw(const Finger& finger);
     void StartTutorialTimer() { CallLater(m_tutorialTimeout, &TracingStateTraceInteraction::StartTutorial); }
@@ -86,6 +89,7 @@ private:
     int _maxErrorCount = 3;
     Engine::Ref<Engine::Particles> _dust;  // where the finger draws
     Engine::Tween _wayBack;                // of the dust
+    std::optional<int> _finger;            // that draws the present stroke
     bool _isTraced = false;                // what has been drawn stays for the feast
 };
 

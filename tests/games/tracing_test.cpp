@@ -1,6 +1,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/draw/camera.h"
+#include "engine/input/touches.h"
 #include "engine/scene/state_machine.h"
 #include "games/tracing/tracing_activity.h"
 #include "hub/launch/load_game_manager.h"
@@ -67,6 +68,8 @@ protected:
         app.Release();
         ASSERT_TRUE(IsIn("StateTraceInteraction"));
     }
+    // A thumb that holds the tablet, or the palm beside the finger.
+    void Rest(SystemEvent::Kind kind, Vec2 at) { Touches::Take({kind, at, 2, 0, {}}); }
     bool IsIn(std::string_view state) {
         const SceneObject* present = app.Get<StateMachine>("Game").CurrentState();
         return present && present->Name() == state;
@@ -110,6 +113,32 @@ TEST_F(ChalkYard, LetsAChildTraceALetterAndWinIt) {
         WaitFor("StateReward");
         app.Run(0.5f);
         EXPECT_TRUE(Player::PlayerManager::Instance()->IsStickerUnlocked(letter, letter));
+    }
+}
+
+TEST_F(ChalkYard, FollowsTheFingerAndNotTheHand) {
+    using Kind = SystemEvent::Kind;
+    enum class Comes { LongBefore, JustBefore, AtOnce, JustAfter };
+    for (const Comes hand : {Comes::LongBefore, Comes::JustBefore, Comes::AtOnce, Comes::JustAfter}) {
+        SCOPED_TRACE(int(hand));
+        Meet("l");
+        TakeOver();
+        const std::vector<Vec2>& way = Game().config().TraceActions()[0].subsectionPositions;
+        const Vec2 palm = OnScreen(way[0]) + Vec2(200, -250);
+        if (hand <= Comes::AtOnce) Rest(Kind::FingerDown, palm);
+        if (hand <= Comes::JustBefore) app.Run(hand == Comes::LongBefore ? 1.5f : 0.1f);
+        app.Press(OnScreen(way[0]));
+        if (hand == Comes::JustAfter) Rest(Kind::FingerDown, palm);
+        app.Frame();
+        for (const Vec2 target : way) {
+            Rest(Kind::FingerMoved, palm + target - way[0]);  // it slides along
+            app.Move(OnScreen(target));
+            app.Frame();
+        }
+        EXPECT_TRUE(IsIn("StateTraceComplete"));
+        EXPECT_EQ(Game().ErrorCount, 0);
+        Rest(Kind::FingerUp, palm);
+        app.Release();
     }
 }
 

@@ -99,12 +99,15 @@ void AdventCameraControl::TrackFingers() {
         const bool isNew = known == _fingers.end() || touch.phase == TouchPhase::Began;
         Finger finger = isNew ? Finger{touch.screen, touch.time, !Input::UiAt(touch.screen).empty()} : known->second;
         finger.travel = std::max(finger.travel, Distance(finger.start, touch.screen));
+        finger.hasMoved = touch.hasMoved;
+        if (touch.rests) finger.isOverUi = false;
         down.emplace(touch.id, finger);
     }
     _fingers = std::move(down);
 }
 
-// Two fingers that come together pinch. One that comes later, beside one that lies still, is the rest of a hand.
+// Two fingers that come together pinch once one of them really moves. One that comes later is the rest of a hand,
+// unless both of them move.
 bool AdventCameraControl::IsPinching() const {
     std::vector<Finger> inWorld;
     for (const auto& [id, finger] : _fingers) {
@@ -112,9 +115,10 @@ bool AdventCameraControl::IsPinching() const {
     }
     if (inWorld.size() < 2) return false;
     std::ranges::sort(inWorld, std::greater(), &Finger::landedAt);
+    const Finger &last = inWorld[0], &other = inWorld[1];
     const AdventInteractionSettings& settings = AdventStage::Of(*this).Settings();
-    return inWorld[0].landedAt - inWorld[1].landedAt <= settings.PinchPairSeconds ||
-           inWorld[1].travel > settings.RestingSlopPixels();
+    if (last.landedAt - other.landedAt <= settings.PinchPairSeconds) return last.hasMoved || other.hasMoved;
+    return last.hasMoved && other.travel > settings.RestingSlopPixels();
 }
 
 void AdventCameraControl::ApplyAllowance() {

@@ -51,6 +51,7 @@ private:
         double landedAt;
         bool isOverUi;
         float travel = 0;
+        bool hasMoved = false;
     };
 
     Engine::PanAndZoom& Extension() const;

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/input/input.h"
 #include "engine/input/pointer_event.h"
+#include "engine/time/clock.h"
 #include "games/painting/menus/painting_main_menu.h"
 #include "games/painting/menus/painting_paint.h"
 #include "games/painting/painting_activity.h"
@@ -16,6 +17,8 @@ using namespace Engine;
 static const Registered<PaintingBrushController> registered;
 
 static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHOLD = 0.001f;
+
+static constexpr double PALM_SECONDS = 0.2;  // a palm that lies down before the finger leaves no blot
 
 static constexpr int TAP_STAMPS = 16;  // make the dot of a quick tap as strong as a stroke, whose stamps overlap
 
@@ -31,15 +34,18 @@ void PaintingBrushController::Describe(Fields& field) {
 }
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
-    if (m_mouseIsDown) return;
+    if (_finger) return _others.push_back(event.pointer);
     m_paintingActivity->mainMenu().LeaveMenus();
-    m_mouseIsDown = true;
     _finger = event.pointer;
+    _start = event.screen;
     PaintingEvents::PictureChange.Raise();
 }
 
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {
-    if (event.pointer == _finger) m_mouseIsDown = false;
+    std::erase(_others, event.pointer);
+    if (event.pointer != _finger) return;
+    if (!event.isCancelled) Paint(event.screen);
+    LayDown();
 }
 
 void PaintingBrushController::AssignPaint(PaintingPaint& newPaint) {
@@ -60,8 +66,42 @@ float PaintingBrushController::GetMinThreshold(PaintingBlob blob) const {
 }
 
 void PaintingBrushController::OnUpdate() {
-    if (!m_mouseIsDown) return m_previousBlobLookup.clear();
-    GetPaintBlobs();
+    LetTheMoverLead();
+    if (!_finger) return;
+    const Touch* touch = Input::Find(*_finger);
+    if (touch && !touch->hasMoved && Clock::Unscaled() - touch->time < PALM_SECONDS) return;
+    if (const auto screen = Input::PlaceOf(*_finger)) Paint(*screen);
+}
+
+static bool HasMoved(int finger) {
+    const Touch* touch = Input::Find(finger);
+    return touch && touch->hasMoved;
+}
+
+void PaintingBrushController::LetTheMoverLead() {
+    const auto mover = std::ranges::find_if(_others, &HasMoved);
+    if (mover == _others.end()) return;
+    if (!_finger || !HasMoved(*_finger)) {
+        LayDown();
+        _finger = *mover;
+        _start = Input::Find(*mover)->start;
+    }
+    _others.erase(mover);
+}
+
+void PaintingBrushController::LayDown() {
+    _finger.reset();
+    _hasBegun = false;
+    m_previousBlobLookup.clear();
+}
+
+void PaintingBrushController::Paint(Vec2 to) {
+    if (!std::exchange(_hasBegun, true)) PaintTo(_start);
+    PaintTo(to);
+}
+
+void PaintingBrushController::PaintTo(Vec2 screen) {
+    GetPaintBlobs(screen);
     GetInterpolatedBlobs(
         m_previousBlobLookup, m_currentBlobLookup, [this](PaintingBlob blob) { return GetMinThreshold(blob); },
         m_interpolatedPaintBlobs);
@@ -76,11 +116,10 @@ void PaintingBrushController::OnUpdate() {
 }
 
 // Where the finger is on the canvas, also below a menu.
-void PaintingBrushController::GetPaintBlobs() {
+void PaintingBrushController::GetPaintBlobs(Vec2 screen) {
     m_currentBlobLookup.clear();
-    const auto screen = Input::PlaceOf(_finger);
-    if (!screen || !m_paintingCanvas->Get<Rect>()->ContainsScreenPoint(*screen)) return;
-    const PaintingBlob blob = ToPaintBlob(m_paintingCanvas->Object(), *screen);
+    if (!m_paintingCanvas->Get<Rect>()->ContainsScreenPoint(screen)) return;
+    const PaintingBlob blob = ToPaintBlob(m_paintingCanvas->Object(), screen);
     if (blob.Valid()) m_currentBlobLookup.push_back(blob);
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/scene/component.h"
 #include "games/painting/canvas/painting_brush_configuration.h"
 #include "games/painting/canvas/painting_canvas_renderer.h"
@@ -8,8 +10,9 @@ namespace Painting {
 class PaintingActivity;
 class PaintingPaint;
 
-// The brush in the child's hand: follows the finger that came down on the canvas, and stamps its way without gaps.
-// Other fingers, and the ball of the hand, leave no paint.
+// The brush in the child's hand: follows a finger on the canvas, and stamps its way without gaps. It belongs to the
+// first finger that really moves, and until then to the one that came first; others, and the ball of the hand, leave no
+// paint.
 class PaintingBrushController : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -17,7 +20,7 @@ public:
     void OnPointerUp(Engine::PointerEvent& event) override;
     void OnUpdate() override;
 
-    bool IsPainting() const { return m_mouseIsDown; }
+    bool IsPainting() const { return _finger.has_value(); }
     PaintingCanvasRenderer& canvas() const { return *m_paintingCanvas; }
     void AssignPaint(PaintingPaint& newPaint);
     void AssignCofigurationProvider(PaintingBrushConfiguration* provider) { m_brushConfigurationProvider = provider; }
@@ -26,15 +29,21 @@ public:
     float GetMinThreshold(PaintingBlob blob) const;  // how far apart stamps may lie
 
 private:
-    void GetPaintBlobs();
+    void LetTheMoverLead();
+    void LayDown();
+    void Paint(Engine::Vec2 to);
+    void PaintTo(Engine::Vec2 screen);
+    void GetPaintBlobs(Engine::Vec2 screen);
 
     Engine::Ref<PaintingActivity> m_paintingActivity;
     Engine::Ref<PaintingCanvasRenderer> m_paintingCanvas;
     Engine::Ref<PaintingPaint> m_paint;
     Engine::Ref<PaintingBrushConfiguration> m_brushConfigurationProvider;
     std::vector<PaintingBlob> m_previousBlobLookup, m_currentBlobLookup, m_interpolatedPaintBlobs;
-    bool m_mouseIsDown = false;
-    int _finger = 0;
+    std::optional<int> _finger;  // that has the brush
+    std::vector<int> _others;    // on the canvas, that have only lain there so far
+    Engine::Vec2 _start;         // where it came down
+    bool _hasBegun = false;      // it has left paint
     float m_sizeMultiplier = 1;  // the larger, the closer stamps lie for their size
 };
 

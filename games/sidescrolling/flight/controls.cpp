@@ -15,7 +15,7 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<SideScrollingPlayerControlTapFly, SideScrollingPlayerControlTapMove> registered;
 
-static bool IsPressed() { return !Input::Touches().empty() || Input::IsKeyHeld("Up"); }
+static bool IsPressed() { return Input::IsPointerHeld() || Input::IsKeyHeld("Up"); }
 
 void SideScrollingPlayerControlTapFly::OnUpdate() {
     if (IsPressed() && !_wasPressed) _lift = 0.4f;
@@ -38,8 +38,8 @@ void SideScrollingPlayerControlTapMove::OnUpdate() {
 
 std::optional<float> SideScrollingPlayerControlTapMove::PressedHeight() const {
     const float middle = Screen::Size().y / 2;
-    if (!Input::Touches().empty()) {
-        const Vec2 touch = Input::Touches().front().screen;
+    if (Input::IsPointerHeld()) {
+        const Vec2 touch = Input::PointerPosition();
         if (!Input::UiAt(touch).empty()) return {};
         return touch.y;
     }

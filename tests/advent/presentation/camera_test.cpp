@@ -91,25 +91,39 @@ TEST(CameraControl, LetsTheChildZoomBetweenTheWholeViewAndFourTimesCloser) {
     EXPECT_GT(control.GestureStamp(), before);
 }
 
-// Two fingers that land together pinch. One that comes later, beside one that lies still, is the rest of a hand.
+// Two fingers that land together pinch once one of them moves. One that lies still beside one that came earlier, or
+// that it comes to, is the rest of a hand.
 TEST(CameraControl, IsNotZoomedByARestingHand) {
     using Kind = SystemEvent::Kind;
-    for (const bool isTogether : {true, false}) {
+    const struct {
+        const char* way;
+        float between;  // seconds
+        int hand, finger;
+        bool zooms;
+    } cases[] = {
+        {"both at once", 0, 1, 2, true},
+        {"a finger beside a hand", 0.5f, 1, 2, false},
+        {"a hand beside a finger that pans", 0.5f, 2, 1, false},
+    };
+    for (const auto& [way, between, hand, finger, zooms] : cases) {
+        SCOPED_TRACE(way);
         TestApp app(scene);
         auto& control = app.Get<AdventCameraControl>("Camera");
         const float whole = control.CurrentHalfHeight();
         control.EnableUserControl(whole);
-        const auto finger = [&app](Kind kind, int id, Vec2 at) {
-            Touches::Take({kind, at, id, 0, {}});
+        const auto touch = [&app](Kind kind, int id, float x) {
+            Touches::Take({kind, {x, 300}, id, 0, {}});
             app.Frame();
         };
-        finger(Kind::FingerDown, 1, {500, 300});
-        if (!isTogether) app.Run(0.5f);
-        finger(Kind::FingerDown, 2, {700, 300});
+        touch(Kind::FingerDown, 1, 700);
+        if (finger == 1) touch(Kind::FingerMoved, 1, 650);
+        app.Run(between);
         const int stamp = control.GestureStamp();
-        for (int i = 1; i < 10; ++i) finger(Kind::FingerMoved, 2, {700 + 20.f * float(i), 300});
-        EXPECT_EQ(control.CurrentHalfHeight() < whole - 0.1f, isTogether);
-        EXPECT_EQ(control.GestureStamp() > stamp, isTogether);
+        touch(Kind::FingerDown, 2, 500);
+        app.Run(0.5f);
+        EXPECT_EQ(control.GestureStamp(), stamp) << "fingers that lie still only tap";
+        for (float x = 700; x < 900; x += 20) touch(Kind::FingerMoved, finger, x);
+        EXPECT_EQ(control.CurrentHalfHeight() != whole, zooms);
     }
 }
 

@@ -84,6 +84,36 @@ TEST(PanAndZoom, LeavesUiAlone) {
     }
 }
 
+// A hand beside the finger neither holds the world nor takes a tap away, whichever of them comes first.
+TEST(PanAndZoom, BelongsToTheFirstFingerThatMoves) {
+    constexpr int finger = 1, hand = 2;
+    const Vec2 onTree{640, 360}, beside{900, 100};
+    const auto land = [&](Valley& app, int id) { app.Finger(Kind::FingerDown, id, id == finger ? onTree : beside); };
+    for (const auto& [first, second] : {std::pair(hand, finger), {finger, hand}}) {
+        for (const float between : {0.f, 0.2f, 2.f}) {
+            SCOPED_TRACE(std::to_string(first) + " comes first, the other one after " + std::to_string(between) + " s");
+            Valley app;
+            land(app, first);
+            app.Run(between);
+            land(app, second);
+            app.Finger(Kind::FingerMoved, hand, beside + Vec2(3, 0));  // it is never quite still
+            app.Finger(Kind::FingerUp, finger, onTree);
+            EXPECT_EQ(TouchDiary::Take(), between > 1 && first == finger ? "" : "Tree click");
+
+            app.Look().canZoom = false;
+            land(app, finger);
+            app.Finger(Kind::FingerMoved, finger, onTree + Vec2(60, 0));
+            app.Finger(Kind::FingerMoved, finger, onTree + Vec2(60 - Unit, 0));
+            app.ExpectAt({1, 0});
+            app.Finger(Kind::FingerMoved, hand, beside + Vec2(300, 0));
+            app.ExpectAt({1, 0});
+            app.Finger(Kind::FingerUp, finger, onTree);
+            app.Finger(Kind::FingerMoved, hand, beside);
+            app.ExpectAt({1, 0});
+        }
+    }
+}
+
 // The same spread has the same effect at every size, up to the limits.
 TEST(PanAndZoom, PinchesByParts) {
     Valley app;

@@ -220,23 +220,34 @@ TEST(Touch, FollowsEachFingerOnItsOwn) {
     EXPECT_EQ(Input::PointerPosition(), middle);
 }
 
-// A child may hold the tablet with a thumb on its screen, and draw with another finger.
-TEST(Input, IsLedByTheFingerThatDraws) {
-    TestApp app;
-    const Vec2 edge{20, 300};
-    Tell(Kind::FingerDown, edge, 3);
-    app.Frame(2);
-    Tell(Kind::FingerDown, middle, 1);
-    app.Frame();
-    EXPECT_TRUE(Input::IsPointerPressed());
-    Tell(Kind::FingerMoved, middle + Vec2(90, 0), 1);
-    app.Frame();
-    Tell(Kind::FingerDown, edge, 2);
-    app.Frame();
-    EXPECT_EQ(Input::PointerPosition(), middle + Vec2(90, 0)) << "nobody takes a line away from it";
-    Tell(Kind::FingerUp, middle + Vec2(90, 0), 1);
-    app.Frame();
-    EXPECT_TRUE(Input::IsPointerReleased());
+// A child holds the tablet with a thumb on its screen, lays the palm down, or taps with its whole hand.
+TEST(Touch, IsOneTapOfOneHand) {
+    const struct {
+        const char *hand, *on;
+        float before;  // seconds that the hand comes before the finger
+        const char* touched;
+    } cases[] = {
+        {"both at once on one thing", "A", 0, "A down, A up, A click"},
+        {"one after the other on one thing", "A", 0.2f, "A down, A up, A click"},
+        {"a thumb that has rested on it", "A", 1.1f, "A down, A lost, A down, A up, A click"},
+        {"both at once on two things", "B", 0, "B down, A down, B up, B click, A up, A click"},
+        {"a thumb that has rested on another thing", "B", 1.1f, "B down, B lost, A down, A up, A click"},
+    };
+    for (const auto& [hand, on, before, touched] : cases) {
+        TestApp app(Seen(R"("A": { "position": [-3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} },
+                            "B": { "position": [3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} })"));
+        TouchDiary::Take();
+        Tell(Kind::FingerDown, app.ScreenPoint(on), 3);
+        app.Run(before);
+        const Vec2 a = app.ScreenPoint("A");
+        Tell(Kind::FingerDown, a, 1);
+        app.Frame();
+        EXPECT_EQ(Input::PointerPosition(), before > 1 ? a : app.ScreenPoint(on)) << hand;
+        Tell(Kind::FingerUp, app.ScreenPoint(on), 3);
+        Tell(Kind::FingerUp, a, 1);
+        app.Frame();
+        EXPECT_EQ(TouchDiary::Take(), touched) << hand;
+    }
 }
 
 // A tap that is shorter than a frame is seen all the same: down in one frame, up in the next.
@@ -269,7 +280,7 @@ TEST(Touch, KeepsNoMoreThanOneTapWaiting) {
     TouchDiary::Take();
     tapFast();
     app.Frame(9);
-    EXPECT_EQ(TouchDiary::Take(), "A click, A click, A click, A click, A click, A click");
+    EXPECT_EQ(TouchDiary::Take(), "A click, A click");
 
     app.Put("scenes", "next", Seen(R"("B": { "Card": {}, "BoxCollider": {}, "Clicked": {} })"));
     app.Load("next");

@@ -2,6 +2,7 @@
 
 #include "core/player/player_manager.h"
 #include "engine/device/gallery.h"
+#include "engine/input/touches.h"
 #include "games/painting/painting_activity.h"
 #include "games/painting/painting_item.h"
 #include "tests/engine/draw/seen.h"
@@ -66,6 +67,29 @@ TEST_F(Atelier, PaintsWithoutGapsAndRubsOut) {
     app.Run(0.5f);
     Stroke({-60, -20}, {60, 20});
     EXPECT_NE(Seen({}), rubbed) << "the brush is back in the hand";
+}
+
+TEST_F(Atelier, GivesTheBrushToTheFingerThatMoves) {
+    using Kind = SystemEvent::Kind;
+    ChoosePage();
+    const auto rest = [&](Kind kind, Vec2 at) { Touches::Take({kind, OnSheet(at), 2, 0, {}}); };
+    float y = 200;
+    for (const float before : {-0.1f, 0.f, 0.1f, 1.5f}) {  // seconds that the palm comes before the finger
+        const Vec2 palm(250, y);
+        if (before >= 0) rest(Kind::FingerDown, palm);
+        app.Run(before);
+        app.Press(OnSheet({-300, y}));
+        if (before < 0) rest(Kind::FingerDown, palm);
+        app.Frame();
+        app.Move(OnSheet({0, y}));
+        Touches::Take({Kind::FingerMoved, OnSheet({100, y}), 1, 0, {}});  // it is lifted in the same frame
+        Touches::Take({Kind::FingerUp, OnSheet({100, y}), 1, 0, {}});
+        rest(Kind::FingerUp, palm);
+        app.Frame();
+        for (const float x : {-300.f, -150.f, 90.f}) EXPECT_NE(Seen({x, y}), "#ffffff") << before << " at " << x;
+        EXPECT_EQ(Seen(palm) == "#ffffff", before < 1) << before;
+        y -= 100;
+    }
 }
 
 TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
