@@ -1,5 +1,6 @@
 #include "games/common/grip.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/draw/camera.h"
@@ -17,7 +18,7 @@ void Grip::Take(const SceneObject& object, Vec2 screen) {
 }
 
 void Grip::Follow(SceneObject& object, Vec2 screen) const {
-    if (Input::Touches().size() > 1) return;
+    if (std::ranges::count(Input::Touches(), false, &Touch::rests) > 1) return;
     object.SetPosition(Camera::Main()->ToWorld(screen, _distance) + offset);
 }
 

@@ -7,7 +7,8 @@ class SceneObject;
 
 namespace Games {
 
-// Holds a thing where the finger took it. While a second finger is down, the thing stays where it is.
+// Holds a thing where the finger took it. While a second finger is down, and not only rests, the thing stays
+// where it is.
 class Grip {
 public:
     void Take(const Engine::SceneObject& object, Engine::Vec2 screen);

@@ -123,17 +123,18 @@ TEST_F(ChalkYard, FollowsTheFingerAndNotTheHand) {
         SCOPED_TRACE(int(hand));
         Meet("l");
         TakeOver();
-        const std::vector<Vec2>& way = Game().config().TraceActions()[0].subsectionPositions;
-        const Vec2 palm = OnScreen(way[0]) + Vec2(200, -250);
+        const auto& strokes = Game().config().TraceActions();  // drawn in one go
+        const Vec2 start = OnScreen(strokes[0].startPosition), palm = start + Vec2(200, -250);
         if (hand <= Comes::AtOnce) Rest(Kind::FingerDown, palm);
         if (hand <= Comes::JustBefore) app.Run(hand == Comes::LongBefore ? 1.5f : 0.1f);
-        app.Press(OnScreen(way[0]));
+        app.Press(start);
         if (hand == Comes::JustAfter) Rest(Kind::FingerDown, palm);
-        app.Frame();
-        for (const Vec2 target : way) {
-            Rest(Kind::FingerMoved, palm + target - way[0]);  // it slides along
-            app.Move(OnScreen(target));
-            app.Frame();
+        for (const TraceAction& stroke : strokes) {
+            for (const Vec2 target : stroke.subsectionPositions) {
+                Rest(Kind::FingerMoved, palm + (OnScreen(target) - start) / 2);  // it slides along
+                app.Move(OnScreen(target));
+                app.Frame();
+            }
         }
         EXPECT_TRUE(IsIn("StateTraceComplete"));
         EXPECT_EQ(Game().ErrorCount, 0);
