@@ -22,6 +22,11 @@ static constexpr double PALM_SECONDS = 0.2;  // a palm that lies down before the
 
 static constexpr int TAP_STAMPS = 16;  // make the dot of a quick tap as strong as a stroke, whose stamps overlap
 
+static bool HasMoved(int finger) {
+    const Touch* touch = Input::Find(finger);
+    return touch && touch->hasMoved;
+}
+
 static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
     const Rect* rect = canvas.Get<Rect>();
     if (!rect) return {};
@@ -36,16 +41,21 @@ void PaintingBrushController::Describe(Fields& field) {
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
     if (_finger) return _others.push_back(event.pointer);
     m_paintingActivity->mainMenu().LeaveMenus();
-    _finger = event.pointer;
-    _start = event.screen;
+    Take(event.pointer, event.screen);
     PaintingEvents::PictureChange.Raise();
 }
 
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {
-    std::erase(_others, event.pointer);
+    const bool isOther = std::erase(_others, event.pointer) > 0;
+    if (event.isCancelled) {
+        if (event.pointer == _finger) _finger.reset();
+        return;
+    }
+    if (isOther && _finger && !HasMoved(*_finger)) Take(event.pointer, event.pressScreen);  // a dot beside the palm
     if (event.pointer != _finger) return;
-    if (!event.isCancelled) Paint(event.screen);
-    LayDown();
+    Paint(event.screen);
+    _finger.reset();
+    if (HasMoved(event.pointer)) _others.clear();  // they were the rest of its hand
 }
 
 void PaintingBrushController::AssignPaint(PaintingPaint& newPaint) {
@@ -73,24 +83,18 @@ void PaintingBrushController::OnUpdate() {
     if (const auto screen = Input::PlaceOf(*_finger)) Paint(*screen);
 }
 
-static bool HasMoved(int finger) {
-    const Touch* touch = Input::Find(finger);
-    return touch && touch->hasMoved;
-}
-
 void PaintingBrushController::LetTheMoverLead() {
-    const auto mover = std::ranges::find_if(_others, &HasMoved);
-    if (mover == _others.end()) return;
-    if (!_finger || !HasMoved(*_finger)) {
-        LayDown();
-        _finger = *mover;
-        _start = Input::Find(*mover)->start;
-    }
-    _others.erase(mover);
+    const auto found = std::ranges::find_if(_others, &HasMoved);
+    if (found == _others.end()) return;
+    const int mover = *found;
+    _others.erase(found);
+    if (!_finger || !HasMoved(*_finger)) Take(mover, Input::Find(mover)->start);
 }
 
-void PaintingBrushController::LayDown() {
-    _finger.reset();
+void PaintingBrushController::Take(int finger, Vec2 start) {
+    if (_finger) _others.push_back(*_finger);
+    _finger = finger;
+    _start = start;
     _hasBegun = false;
     m_previousBlobLookup.clear();
 }

@@ -11,8 +11,7 @@ class PaintingActivity;
 class PaintingPaint;
 
 // The brush in the child's hand: follows a finger on the canvas, and stamps its way without gaps. It belongs to the
-// first finger that really moves, and until then to the one that came first; others, and the ball of the hand, leave no
-// paint.
+// first finger that really moves; until one does, each of them only makes a dot. The ball of the hand leaves no paint.
 class PaintingBrushController : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -30,7 +29,7 @@ public:
 
 private:
     void LetTheMoverLead();
-    void LayDown();
+    void Take(int finger, Engine::Vec2 start);
     void Paint(Engine::Vec2 to);
     void PaintTo(Engine::Vec2 screen);
     void GetPaintBlobs(Engine::Vec2 screen);
