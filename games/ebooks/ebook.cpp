@@ -82,6 +82,11 @@ void EBook::NextPage() {
     SetBookState(States::Complete);
 }
 
+void EBook::ShowTheEnd() {
+    m_stateMachine->Exit();  // the last page would purr on behind the cover
+    m_ui->ShowTheEndPopover();
+}
+
 void EBook::PreviousPage() {
     CancelCalls(&EBook::NextPage);
     m_stateMachine->Previous();

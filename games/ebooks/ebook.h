@@ -35,7 +35,7 @@ private:
     void HandleStateEntered(Engine::SceneObject* state);
     void HandleStateExited(Engine::SceneObject* state);
     void HandlePageComplete();
-    void ShowTheEnd() { m_ui->ShowTheEndPopover(); }
+    void ShowTheEnd();
 
     bool m_automaticPageChange = false;
     float m_pageChangeDelay = 0.5f;

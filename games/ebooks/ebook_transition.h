@@ -3,13 +3,14 @@
 
 namespace EBooks {
 
-// Covers the book and opens it again through a growing round hole.
+// Covers the book and opens it again through a growing round hole. Until it is open no finger reaches the page.
 class EBookTransition : public Engine::Component {
 public:
     using TransitionCallback = Engine::Callback<>;
 
     void Describe(Engine::Fields& field) override;
     void OnCreated() override { CalculateBounds(); }
+    void OnPointerUp(Engine::PointerEvent&) override {}  // listens, so that the overlay's collider keeps all touches
 
     void ForceShow();
     void Show(TransitionCallback callback);  // covers, then calls

@@ -20,9 +20,14 @@ void EBookUIController::OnDisabled() {
     }
 }
 
+// The answers grow in after a moment: one lies where "Again" was, and a second tap there isn't meant for it.
 void EBookUIController::AskHowToRead() {
     m_theEndPopover->SetActive(false);
     m_readToMePopover->SetActive(true);
+    for (const auto& answer : {m_readToMeButton, m_readByMyselfButton}) {
+        answer->Hide(true);
+        answer->Show(false);
+    }
 }
 
 void EBookUIController::SetState(States state) {

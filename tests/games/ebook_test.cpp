@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/audio/audio_manager.h"
+#include "engine/scene/state_machine.h"
 #include "engine/scene/text/builder.h"
 #include "games/ebooks/ebook_data.h"
 #include "games/ebooks/letterling_word_magic.h"
@@ -63,6 +64,37 @@ TEST_F(EBookTest, LeadsAReaderToTheEndAndBackToTheStart) {
     Tap("How/Read");
     app.Run(2);
     EXPECT_EQ(State(), States::FirstPage);
+}
+
+// A finger that taps twice, or where something has been, reaches nothing behind the cover.
+TEST_F(EBookTest, ItsCoverHidesThePageFromImpatientFingersToo) {
+    const auto hears = [&](const char* sound) { return app.Sounds().find(sound) != std::string::npos; };
+    Tap("How/Read");
+    app.Tap("Book/Pages/1/Stage/Pig/Head");
+    EXPECT_FALSE(hears("boing"));
+    app.Run(1.5f);
+    app.Tap("Book/Pages/1/Stage/Pig/Head");
+    EXPECT_TRUE(hears("boing"));
+
+    app.Get<StateMachine>("Book/Pages").ChangeState("7");
+    app.Run(2);
+    const Vec2 hen = app.ScreenPoint("Book/Pages/7/Stage/Pig/Head/Top/Hen/Hen/Head");
+    Tap("Next");
+    app.Run(1);
+    app.Press(hen);
+    app.Release();
+    for (int i = 0; i < 240; ++i) {
+        app.Frame();
+        ASSERT_FALSE(hears("squeak")) << "the hen of the last page, after " << i << " frames";
+    }
+
+    const Vec2 again = app.ScreenPoint("Book/Controls/The End/Replay");
+    for (int i = 0; i < 2; ++i) {
+        app.Press(again);
+        app.Release();
+        app.Run(0.2f);
+    }
+    EXPECT_EQ(State(), States::Launch) << "how to read is a question for the child";
 }
 
 TEST_F(EBookTest, AWordWorksItsMagicAgainAfterItWasLeftInTheMiddle) {
