@@ -15,6 +15,9 @@ public:
     void OnEnabled() override;
     void OnUpdate() override;
     void OnDisabled() override;
+    // Listens, so that whatever has a collider covers what lies behind it. As it takes no press, a finger that misses
+    // something in front by a little still finds it.
+    void OnPointerUp(Engine::PointerEvent&) override {}
 
     void Pause();
     void Resume();  // from the page's first word

@@ -77,6 +77,19 @@ TEST_F(EBookAnimations, AThingShowsWhatItCanDoUntilTheChildHasFoundOut) {
     EXPECT_EQ(plays(20), 1);
 }
 
+TEST_F(EBookAnimations, OnlyWhatIsTappedAnswersAndNotWhatItSitsOn) {
+    Open(R"("Pig": { "Sprite": "hero/pig/head", "BoxCollider": {}, "Hub.AnswersTouch": "audio/sfx/boing", "children": {
+                "Pan": { "Sprite": "picnic/pan", "BoxCollider": {}, "EBooks.EBookInteractiveGO": { "m_sfxReference": "audio/sfx/clang" } } } },
+            "Bag": { "position": [5, 0], "EBooks.EBookInteractiveGO": { "m_sfxReference": "audio/sfx/flop" }, "children": {
+                "Cat": { "Sprite": "hero/cat/head", "BoxCollider": {}, "Hub.AnswersTouch": "audio/sfx/purr" } } })");
+    for (const auto& [thing, sound] : {std::pair{"Page/Pig/Pan", "sfx/clang"}, {"Page/Bag/Cat", "sfx/purr"}}) {
+        app.Tap(thing);
+        app.Frame();
+        EXPECT_EQ(app.Sounds(), sound);
+        app.RunUntil([&] { return app.Sounds().empty(); });
+    }
+}
+
 TEST_F(EBookAnimations, APictureAppearsWithItsWordOrAfterAWhile) {
     Open(R"("Star": { "Sprite": "sparkle/star", "EBooks.EBookFadeAnimation": { "m_trigger": true, "m_repeat": false },
                 "children": { "Twinkle": { "Sprite": "sparkle/twinkle" } } },

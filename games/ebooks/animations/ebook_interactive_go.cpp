@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/draw/particles.h"
+#include "engine/input/pointer_event.h"
 #include "engine/math/random.h"
 
 namespace EBooks {
@@ -27,10 +28,10 @@ void EBookInteractiveGO::Invite() {
     CallLater(Random::Shared().Range(MIN_CTA_DELAY, MAX_CTA_DELAY), &EBookInteractiveGO::Play);
 }
 
-void EBookInteractiveGO::OnPointerClick(PointerEvent&) {
+void EBookInteractiveGO::OnPointerClick(PointerEvent& event) {
     CancelCalls(&EBookInteractiveGO::Play);
     m_ctaEabled = false;
-    Play();
+    if (event.pressed == &Object()) Play();  // else something on it has answered
 }
 
 void EBookInteractiveGO::Play() {

@@ -15,6 +15,7 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override;
+    void OnPointerDown(Engine::PointerEvent&) override {}  // it is for this one, not for what it sits on
     void OnPointerClick(Engine::PointerEvent& event) override;
 
     void Play();
