@@ -90,10 +90,21 @@ bool AdventDragHandler::IsHeld(const AdventDraggable& item, const PointerEvent& 
     return _active == &item && _pointerId == event.pointer;
 }
 
+// What only lies under a palm gives way to the first thing that is really carried.
+void AdventDragHandler::TakeFromPalm(AdventDraggable& item, const PointerEvent& event, float slop) {
+    const bool isCarried = AdventDragRelease::MovedBeyondSlop(false, event.pressScreen, event.screen, slop);
+    if (!_active || _movedBeyondSlop || !isCarried || !item.CanDrag) return;
+    GiveUp(false);
+    PointerEvent press = event;
+    press.screen = event.pressScreen;
+    Press(item, press);
+}
+
 void AdventDragHandler::Drag(AdventDraggable& item, const PointerEvent& event) {
+    const float slop = AdventStage::Of(*this).Settings().TapSlopPixels();
+    if (!IsHeld(item, event)) TakeFromPalm(item, event, slop);
     if (!IsHeld(item, event)) return;
     _lastScreenPosition = event.screen;
-    const float slop = AdventStage::Of(*this).Settings().TapSlopPixels();
     if (AdventDragRelease::LeavesTheSlop(_movedBeyondSlop, _pressScreenPosition, event.screen, slop)) {
         _movedBeyondSlop = true;
         MovedPastSlop.Raise(item);

@@ -34,7 +34,8 @@ public:
     AdventDraggable* ActiveItem() const { return _active.Get(); }
     float DropRadius() const;  // in the world
 
-    // What a finger does with an item; a press during another one is ignored, and so is every other finger.
+    // What a finger does with an item. A press during another one is ignored, and so is every other finger, unless it is
+    // the first that really moves.
     void Press(AdventDraggable& item, const Engine::PointerEvent& event, bool isAlreadyMoving = false);
     void Drag(AdventDraggable& item, const Engine::PointerEvent& event);
     void Release(AdventDraggable& item, const Engine::PointerEvent& event);
@@ -56,6 +57,7 @@ private:
     void Lift(AdventDraggable& item, bool grows);
     void Grow(AdventDraggable& item);
     void ShrinkBack(AdventDraggable& item, bool atOnce);
+    void TakeFromPalm(AdventDraggable& item, const Engine::PointerEvent& event, float slop);
     void LetGo(AdventDraggable& item, bool atOnce);
     void GiveUp(bool atOnce);
     void Finish(const Engine::Ref<AdventDraggable>& item);

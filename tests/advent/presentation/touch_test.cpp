@@ -3,6 +3,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/tappable.h"
 #include "engine/draw/sprite.h"
+#include "engine/input/touches.h"
 #include "tests/test_app.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -117,6 +118,24 @@ TEST_F(Touching, OneThingIsCarriedAtATime) {
     EXPECT_FALSE(handler.IsDragging());
     EXPECT_FALSE(camera.IsDragSuppressed());
     EXPECT_TRUE(IsHome("Apple"));
+}
+
+TEST_F(Touching, WhatLiesUnderThePalmLetsOthersBeCarried) {
+    for (const bool isPalmFirst : {true, false}) {
+        const Vec2 palm = app.ScreenPoint("Pear");
+        if (!isPalmFirst) app.Press("Apple");
+        Touches::Take({SystemEvent::Kind::FingerDown, palm, 2, 0, {}});
+        app.Frame();
+        if (isPalmFirst) app.Press("Apple");
+        app.Move("Crate");
+        Touches::Take({SystemEvent::Kind::FingerMoved, palm + Vec2(40, 0), 2, 0, {}});
+        app.Release();
+        Touches::Take({SystemEvent::Kind::FingerUp, palm, 2, 0, {}});
+        app.Run(0.5f);
+        EXPECT_EQ(app["Apple"].Position(), app["Crate"].Position());
+        EXPECT_TRUE(IsHome("Pear"));
+        app["Apple"].SetPosition(app.Get<AdventDraggable>("Apple").HomePosition());
+    }
 }
 
 TEST_F(Touching, ATapIsMeant) {
