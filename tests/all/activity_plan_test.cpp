@@ -239,6 +239,21 @@ TEST_F(ActivityPlan, OffersOnlyLettersThatAreWrongForTheWord) {
     }
 }
 
+// Who puts a k where the c of "cake" belongs hears that it is a different sound.
+TEST_F(ActivityPlan, GivesTheTheatreNoWordWithTwoLettersOfOneSound) {
+    for (const ActivityConfig* activity : All()) {
+        if (activity->PathFull() != "Game_WordMagic") continue;
+        for (const std::string& word : activity->FeaturedWords()) {
+            std::map<std::vector<std::string>, std::string_view> letters;
+            for (const std::string_view letter : Split(Thing(word).WordMagicDisplayString, '-')) {
+                const auto heard = Heard(Character(std::string(letter)).Sound);
+                EXPECT_TRUE(heard.empty() || letters.emplace(heard, letter).first->second == letter)
+                    << activity->id() << ": " << letter << " in " << word;
+            }
+        }
+    }
+}
+
 // "There's a cap on some grass." A word with an s at its end is read out as something that nobody counts.
 TEST_F(ActivityPlan, StacksThingsThatCanBeReadOutAndToldApart) {
     for (const ActivityConfig* activity : All()) {
