@@ -68,6 +68,7 @@ void SideScrollingStatePlay::FoundLetter() {
     if (isLeft() && game.IsMagicE(m_activityLetters[std::size_t(m_currentLetterID)])) ++m_currentLetterID;
     if (isLeft()) return CallLater(float(m_nextLetterDelay), &SideScrollingStatePlay::NextLetter);
     m_isComplete = true;
+    Get<Games::IdleHelp>()->End();
     m_spawner->Complete();
 }
 
@@ -98,6 +99,7 @@ void SideScrollingStatePlay::HandlePlayerCollisionDistractor() {
 }
 
 void SideScrollingStatePlay::PlayInstructionsVO() {
+    if (m_isComplete) return;
     AudioManager::Instance()->PlayVO(m_voCollectInstructionsAssetReference, 0,
                                      {this, &SideScrollingStatePlay::SayLetter});
 }

@@ -91,6 +91,20 @@ TEST_F(Sky, CatchesTheLettersOfThreeWords) {
     EXPECT_EQ(Game().rewardFavThings()->size(), 3u);
 }
 
+// A kite may still be in the way, and the finger may rest.
+TEST_F(Sky, AsksForNothingOnceAllLettersAreCaught) {
+    WaitForPlay();
+    using enum SideScrollingSpawnObjectType;
+    for (int i = 0; i < 900 && !Next(Complete); ++i) FlyTo(Collectable);
+    app.Release();
+    PutAhead("flight/kite", Distractor);
+    for (; IsIn("Play"); app.Run(0.1f)) {
+        for (const char* request : {"sky_next", "sky_reminder", "sky_up"}) {
+            ASSERT_EQ(app.Sounds().find(request), std::string::npos) << request;
+        }
+    }
+}
+
 TEST_F(Sky, HasNoGapsAfterTheWindowHasChanged) {
     for (const Vec2 size : {Vec2(960, 720), Vec2(1680, 720), Vec2(960, 720), Vec2(1280, 720)}) {
         Screen::Set(size, 160, {{0, 0}, size});
