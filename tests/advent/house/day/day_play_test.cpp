@@ -92,13 +92,15 @@ TEST(DayPlay, WaitsWithItsPraiseForTheRoom) {
 }
 
 TEST(DayPlay, SaysWhatWasCountedBeforeItPraises) {
-    DayVisit visit(17);
-    visit.SolveNow();
-    visit.WaitFor("numberling/5");
-    EXPECT_FALSE(visit.IsHeard("praise"));
-    visit.WaitFor("praise");
-    EXPECT_FALSE(visit.IsHeard("numberling/5"));
-    EXPECT_EQ(visit.State(), "TaskActivity");
+    for (const auto& [day, number] : {std::pair{1, "numberling/3"}, {7, "numberling/4"}, {17, "numberling/5"}}) {
+        DayVisit visit(day);
+        visit.SolveNow();
+        visit.WaitFor(number);
+        EXPECT_FALSE(visit.IsHeard("praise")) << day;
+        visit.WaitFor("praise");
+        EXPECT_FALSE(visit.IsHeard(number)) << day;
+        EXPECT_EQ(visit.State(), "TaskActivity");
+    }
 }
 
 TEST(DayPlay, HelpsWhoMissesAgainAndAgain) {
