@@ -101,7 +101,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
     co_await Seconds(0.04f + rainboxMaskRevealDuration * 0.7f);
     for (const Ref<Particles>& burst : {particlesLeft, particlesRight}) burst->Play();
     if (_favThings->empty()) {
-        Start(AskWhatNext(nullptr, 0));
+        Start(AskWhatNext(nullptr));
         co_return;
     }
     _presentImage->Object().SetActive(true);
@@ -115,7 +115,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
 void RainbowWellDone::OfferStickers() {
     if (_favThings->size() == 1) {
         _stickerButtons.front()->Select(0);
-        Start(AskWhatNext(_stickerButtons.front(), 0));
+        Start(AskWhatNext(_stickerButtons.front()));
         return;
     }
     float delay = 0;
@@ -145,7 +145,7 @@ void RainbowWellDone::HandleStickerSelected(RewardSticker& chosen) {
     chosen.Focus();
     _narration.End();
     _narration = Start(Praise(chosen.favouriteThing()->Sound));
-    Start(AskWhatNext(&chosen, 1));
+    Start(AskWhatNext(&chosen));
 }
 
 void RainbowWellDone::Unlock(const FavouriteThingAssetReference& sticker) const {
@@ -164,8 +164,8 @@ Task<> RainbowWellDone::Praise(AssetReference word) {
 }
 
 // The buttons arrive; what has been won flies into the sticker book.
-Task<> RainbowWellDone::AskWhatNext(Ref<RewardSticker> won, float delay) {
-    co_await Seconds(delay);
+Task<> RainbowWellDone::AskWhatNext(Ref<RewardSticker> won) {
+    if (won) co_await Seconds(1);  // the present goes first: they stand in its place
     float turn = 0;
     for (Button* button : Buttons()) Grow(*button, 0.3f, std::exchange(turn, turn + 0.1f));
     if (won && _btnStickerbook) {

@@ -52,7 +52,7 @@ private:
     void HandleStickerSelected(RewardSticker& chosen);
     void Unlock(const FavouriteThingAssetReference& sticker) const;
     Engine::Task<> Praise(Engine::AssetReference word);
-    Engine::Task<> AskWhatNext(Engine::Ref<RewardSticker> won, float delay);
+    Engine::Task<> AskWhatNext(Engine::Ref<RewardSticker> won);
     std::vector<Engine::Button*> Buttons() const;  // those that there are
 
     Engine::Ref<Engine::Camera> _targetCamera;  // null: the main one

@@ -90,8 +90,9 @@ TEST_F(WellDone, LetsTheChildPickOneOfThree) {
 TEST_F(WellDone, GivesASingleStickerAtOnce) {
     panel.Show(Stickers({"cat"})->front());
     EXPECT_EQ(Won(), "cat ");
-    app.Run(4);
-    EXPECT_EQ(Slots(), "1");
+    app.RunUntil([&] { return Slots() == "1" && !Buttons().empty(); });
+    EXPECT_LT(app["well_done/Holder/Present/Box"].LocalScale().x, 0.1f) << "the buttons stand in its place";
+    app.Run(0.5f);
     EXPECT_EQ(Buttons(), "yes");
 }
 
