@@ -42,24 +42,7 @@ void PaintingMainButton::Describe(Fields& field) {
 
 void PaintingBackgroundButton::Describe(Fields& field) {
     PaintingPressedButton::Describe(field);
-    FIELDS(field, m_spriteReference, _picture);
-}
-
-void PaintingBackgroundButton::OnEnabled() {
-    _picture->color.a = 0;
-    if (!m_spriteReference.IsValid()) return;
-    _load = Load<Picture>(this, m_spriteReference);
-    _load.Then(this, &PaintingBackgroundButton::ShowPicture);
-}
-
-void PaintingBackgroundButton::ShowPicture(LoadHandle load) {
-    _picture->picture = load.Get<Picture>();
-    if (_picture->picture) Tween::Alpha(_picture.Get(), 1, 0.3f);
-}
-
-void PaintingBackgroundButton::OnDisabled() {
-    _picture->picture = nullptr;
-    _load.Release();
+    FIELDS(field, m_spriteReference);
 }
 
 // The choice

@@ -3,7 +3,6 @@
 
 #include "engine/data/loading.h"
 #include "engine/tween/tween.h"
-#include "engine/ui/image.h"
 #include "engine/ui/popup.h"
 
 namespace Painting {
@@ -54,24 +53,18 @@ private:
     void Clicked() override { EventClick.Raise(); }
 };
 
-// A picture to colour in, or a blank sheet where it names none. It shows itself small, and is in memory only while it
-// can be chosen.
+// A picture to colour in, or a blank sheet where it names none.
 class PaintingBackgroundButton final : public PaintingPressedButton {
 public:
     PaintingBackgroundButton() : PaintingPressedButton({0.95f, 0.25f, 0.25f, 1.70158f}) {}
     void Describe(Engine::Fields& field) override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
     Engine::Event<const Engine::AssetReference&> EventClickHandler;
 
 private:
     void Clicked() override { EventClickHandler.Raise(m_spriteReference); }
-    void ShowPicture(Engine::LoadHandle load);
 
     Engine::AssetReference m_spriteReference;
-    Engine::Ref<Engine::Image> _picture;
-    Engine::LoadHandle _load;
 };
 
 // Offers the pictures to colour in, and takes one choice.
