@@ -78,17 +78,18 @@ void PaintingMenuDraggableButton::OnPointerClick(PointerEvent&) {
 
 void PaintingMenuDraggableButton::OnEndDrag(PointerEvent& event) {
     if (!std::exchange(m_dragging, false)) return;
-    if (!event.isCancelled) OnDrop(event.screen);
-    Dropped();
+    const bool isPlaced = !event.isCancelled && OnDrop(event.screen);
+    if (!isPlaced || !_way.menu->HidesStickerAt(event.screen)) OfferNext();
 }
 
-void PaintingMenuDraggableButton::OnDrop(Vec2 screen) {
+bool PaintingMenuDraggableButton::OnDrop(Vec2 screen) {
     const Rect* list = Object().Parent()->Parent()->Get<Rect>();
-    if (list && list->ContainsScreenPoint(screen)) return;
-    if (!_way.draggingDropZone->ContainsScreenPoint(screen)) return;
+    if (list && list->ContainsScreenPoint(screen)) return false;
+    if (!_way.draggingDropZone->ContainsScreenPoint(screen)) return false;
     AudioManager::Sound(m_sfxDrop);
     Place(screen);
     PlayVO();
+    return true;
 }
 
 void PaintingMenuDraggableButton::CloseMenu() { _way.menu->Hide(); }
@@ -171,7 +172,7 @@ void PaintingMenuDraggableStickerButton::Place(Vec2 position) {
 }
 
 // The panel comes back for the next one, unless the child has gone on to something else.
-void PaintingMenuDraggableStickerButton::Dropped() {
+void PaintingMenuDraggableStickerButton::OfferNext() {
     if (_way.activity->state() == PaintingActivityStates::Stickers) _way.menu->Show(false);
 }
 

@@ -43,7 +43,7 @@ protected:
     void ShowPicture(Engine::Picture* picture);
     virtual void PlayVO() = 0;
     virtual void Place(Engine::Vec2 position) = 0;
-    virtual void Dropped() = 0;  // on the picture or beside it
+    virtual void OfferNext() = 0;  // after a drop
 
     Way _way;
     std::string m_reference;  // a letter key or the name of a thing
@@ -51,7 +51,7 @@ protected:
     Engine::Ref<Engine::Picture> m_characerSprite;
 
 private:
-    void OnDrop(Engine::Vec2 screen);
+    bool OnDrop(Engine::Vec2 screen);  // whether it now lies on the picture
 
     Engine::Ref<Engine::Image> m_activeIcon;
     Engine::AssetReference m_sfxMouseDown, m_sfxMouseUp, m_sfxDrop;
@@ -69,7 +69,7 @@ private:
     void HandleCharacter(Engine::LoadHandle load);
     void PlayVO() override;
     void Place(Engine::Vec2 position) override;
-    void Dropped() override {}
+    void OfferNext() override {}
 
     Engine::Ref<CharacterGameAsset> m_characterAsset;
 };
@@ -85,7 +85,7 @@ private:
     void HandleFavouriteThing(Engine::LoadHandle load);
     void PlayVO() override;
     void Place(Engine::Vec2 position) override;
-    void Dropped() override;
+    void OfferNext() override;
 
     Engine::Ref<FavouriteThingAsset> m_favouriteThingAsset;
 };

@@ -42,6 +42,12 @@ void PaintingSubMenu::Hide() {
     EventHidden.Raise();
 }
 
+bool PaintingSubMenu::HidesStickerAt(Vec2 screen) const {
+    constexpr Vec2 stickerSize(230, 230);  // as it is set down
+    const Vec2 way(m_showPos - m_rectTransform->Anchored().x, 0);
+    return m_rectTransform->Area().Overlaps(Box::Around(m_rectTransform->FromScreen(screen) - way, stickerSize));
+}
+
 void PaintingSubMenu::KillTweens() { Tween::StopAll(m_rectTransform.Get()); }
 
 void PaintingSubMenu::SelectLast() {

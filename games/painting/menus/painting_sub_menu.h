@@ -18,6 +18,7 @@ public:
     void KillTweens();
     virtual void SelectLast();
     bool IsOpen() const { return m_showing; }
+    bool HidesStickerAt(Engine::Vec2 screen) const;  // or a part of it, whenever it is open
 
     Engine::Event<PaintingMenuButton&> EventToolSelected;
     Engine::Event<> EventHidden;

@@ -3,6 +3,7 @@
 #include "core/player/player_manager.h"
 #include "engine/device/gallery.h"
 #include "engine/input/touches.h"
+#include "games/painting/menus/painting_sub_menu.h"
 #include "games/painting/painting_activity.h"
 #include "games/painting/painting_item.h"
 #include "tests/engine/draw/seen.h"
@@ -114,13 +115,21 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 2u);
     Pull("Menu/Stickers/View/All/DraggableButton - ant", {0, 2000});
     EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 2u) << "let go beside the picture";
+    const auto& panel = app.Get<PaintingSubMenu>("Menu/Stickers");
+    EXPECT_TRUE(panel.IsOpen()) << "for the next one";
+    app.Press("Menu/Stickers/View/All/DraggableButton - ant");
+    app.Move(OnSheet({-400, 0}));
+    app.Run(0.5f);  // until the panel has made room
+    app.Release();
+    EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 3u);
+    EXPECT_FALSE(panel.IsOpen()) << "it would hide the sticker";
 
     app.Press(OnSheet({200, 100}));
     app.Move(OnSheet({200, 300}));
     app.Move(OnSheet({200, 2000}));
     app.Release();
     app.Frame();
-    EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 1u) << "pulled off the picture";
+    EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 2u) << "pulled off the picture";
 }
 
 // It stays in the save, in case that the thing comes back.
