@@ -13,8 +13,13 @@ void ScrollViewButton::Describe(Fields& field) { FIELDS(field, m_scrollRect, m_d
 
 void ScrollViewButton::OnUpdate() {
     if (!m_scrollRect) return;
-    const Vec2 seen = m_scrollRect->Viewport()->Size(), all = m_scrollRect->content->Size();
-    Get<Image>()->SetEnabled(IsSideways() ? all.x > seen.x : all.y > seen.y);
+    const Vec2 part = m_scrollRect->VisiblePart();
+    const float left = IsForward() ? 1 - Position() : Position();
+    Get<Image>()->SetEnabled((IsSideways() ? part.x : part.y) < 1 && left > 0.01f);
+}
+
+float ScrollViewButton::Position() const {
+    return IsSideways() ? m_scrollRect->HorizontalPosition() : m_scrollRect->VerticalPosition();
 }
 
 void ScrollViewButton::OnPointerClick(PointerEvent&) {
@@ -23,13 +28,12 @@ void ScrollViewButton::OnPointerClick(PointerEvent&) {
 
     ScrollView& view = *m_scrollRect;
     const bool isSideways = IsSideways();
-    const bool isForward = m_direction == ScrollDirection::Up || m_direction == ScrollDirection::Right;
     const Vec2 seen = view.Viewport()->Size(), all = view.content->Size();
     const float length =
         isSideways ? all.x - m_padding.left - m_padding.right : all.y - m_padding.top - m_padding.bottom;
     const float step = length > 0 ? (isSideways ? seen.x : seen.y) / length : 1;
-    const float from = isSideways ? view.HorizontalPosition() : view.VerticalPosition();
-    const float to = std::clamp(from + (isForward ? step : -step), 0.0f, 1.0f);
+    const float from = Position();
+    const float to = std::clamp(from + (IsForward() ? step : -step), 0.0f, 1.0f);
 
     view.StopMovement();
     _scrolling.Stop();

@@ -5,7 +5,7 @@
 
 namespace Games {
 
-// An arrow that scrolls on by what can be seen at once. It is only there while there is more than that.
+// An arrow that scrolls on by what can be seen at once. It is only there while there is more on its side.
 class ScrollViewButton : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
@@ -14,6 +14,8 @@ public:
 
 private:
     bool IsSideways() const { return m_direction == ScrollDirection::Left || m_direction == ScrollDirection::Right; }
+    bool IsForward() const { return m_direction == ScrollDirection::Up || m_direction == ScrollDirection::Right; }
+    float Position() const;
 
     enum class ScrollDirection { Up, Down, Left, Right };
 

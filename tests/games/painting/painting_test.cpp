@@ -132,6 +132,24 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     EXPECT_EQ(Count("Atelier/Sheet/Stickers"), 2u) << "pulled off the picture";
 }
 
+TEST_F(Atelier, HasAnArrowOnlyWhereAPanelGoesOn) {
+    ChoosePage();
+    app.Tap("Menu/Buttons/Stickers");
+    const auto arrows = [&] {
+        app.Run(1.5f);
+        return std::string(app.IsSeen("Menu/Stickers/Up") ? "up " : "") +
+               (app.IsSeen("Menu/Stickers/Down") ? "down" : "");
+    };
+    EXPECT_EQ(arrows(), "down");
+    app.Tap("Menu/Stickers/Down");
+    EXPECT_EQ(arrows(), "up down");
+    for (int i = 0; i < 3; ++i) {
+        app.Tap("Menu/Stickers/Down");
+        app.Run(1.5f);
+    }
+    EXPECT_EQ(arrows(), "up ");
+}
+
 // It stays in the save, in case that the thing comes back.
 TEST_F(Atelier, LeavesOutAStickerWhoseThingHasGone) {
     Player::PlayerManager::Instance()->UnlockSticker("a", "gone");
