@@ -23,7 +23,8 @@ void ParentsManager::Describe(Fields& field) {
     FIELDS(field, urlAboutLW, urlWebsiteLW, urlMoreAppsLW, urlCredits, urlPrivacyPolicy, urlPrivacyTerms,
            urlPrivacyConditions, _links, _web, _rateTitle, _rateDescription, _rateYes, _ratePostpone, _rateNo,
            _storeHost, urlRateAndroid_Zoduvuzoduv, _rateRow, _ratePopup, _rateTexts, _resetConfirmPopup,
-           _resetSpinningModal, _clearConfirmPopup, _clearSpinningModal, _languagePopup, _unlockAll, _mute);
+           _resetSpinningModal, _resetDone, _clearConfirmPopup, _clearSpinningModal, _clearDone, _languagePopup,
+           _unlockAll, _mute);
 
     const auto action = [&](std::string_view name, auto does) { field.Method(name, Callback<>(this, does)); };
     action("UE_BackClick", [this] { UE_BackClick(); });
@@ -96,23 +97,24 @@ void ParentsManager::SetMuted(bool isMuted) {
 void ParentsManager::UE_ResetProgressYes() {
     if (auto player = Player::PlayerManager::Instance()) player->ResetData();
     HubGlobals::ResetActivityCompleted();
-    Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup));
+    Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup, _resetDone));
 }
 
 // Nothing that was downloaded is kept beyond the run, so all there is to do is to say so.
 void ParentsManager::UE_ClearDataYes() {
-    Start(ShowBusy(_clearSpinningModal, _clearConfirmPopup));
+    Start(ShowBusy(_clearSpinningModal, _clearConfirmPopup, _clearDone));
     if (auto analytics = AnalyticsHelper::Instance()) {
         analytics->LogParentsSection(Section::Reset);
         analytics->LogParentsReset();
     }
 }
 
-Task<> ParentsManager::ShowBusy(Ref<SceneObject> sign, Ref<Popup> window) {
+Task<> ParentsManager::ShowBusy(Ref<SceneObject> sign, Ref<Popup> window, Ref<SceneObject> done) {
     sign->SetActive(true);
     co_await Seconds(1);
     sign->SetActive(false);
     window->TurnOff();
+    done->SetActive(true);
 }
 
 // Rating

@@ -27,7 +27,8 @@ private:
 
     void UE_ResetProgressYes();
     void UE_ClearDataYes();
-    Engine::Task<> ShowBusy(Engine::Ref<Engine::SceneObject> sign, Engine::Ref<Engine::Popup> window);
+    Engine::Task<> ShowBusy(Engine::Ref<Engine::SceneObject> sign, Engine::Ref<Engine::Popup> window,
+                            Engine::Ref<Engine::SceneObject> done);
 
     void UE_OpenRate();
     void OpenStore() const;
@@ -46,7 +47,7 @@ private:
     std::vector<Engine::Ref<Engine::Text>> _rateTexts;  // what shows the five above, in their order
 
     Engine::Ref<Engine::Popup> _resetConfirmPopup, _clearConfirmPopup;
-    Engine::Ref<Engine::SceneObject> _resetSpinningModal, _clearSpinningModal;
+    Engine::Ref<Engine::SceneObject> _resetSpinningModal, _clearSpinningModal, _resetDone, _clearDone;
     Engine::Ref<Engine::Popup> _languagePopup;  // none while there is one language
     Engine::Ref<Engine::Toggle> _unlockAll, _mute;
 };

@@ -94,6 +94,7 @@ TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {
         EXPECT_EQ(app["Reset/Window/Busy"].IsActive(), answer == "Yes");
         app.Run(1.4f);
         EXPECT_FALSE(app["Reset"].IsActive());
+        EXPECT_EQ(app[std::string(settings) + "Reset/Done"].IsActive(), answer == "Yes");
     }
 }
 
