@@ -1,5 +1,6 @@
 #include "engine/input/press.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/base/log.h"
@@ -33,23 +34,27 @@ void LogAnswer(SceneObject* hit, const SceneObject* listener) {
 
 }  // namespace
 
-void Press::Begin(int pointer, Vec2 screen, const std::function<bool(const SceneObject&)>& isTaken) {
+void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& others) {
     if (_isDown) Cancel();  // its end was lost
     const Hit hit = Targets().ForPress(screen);
-    const SceneObject* clicked = ListenerFor(hit.object, Hook::PointerClick);
-    const bool isShared = clicked && isTaken(*clicked);
-    const auto listener = [&](Hook hooks) { return isShared ? nullptr : ListenerFor(hit.object, hooks); };
-    _isDown = _canClick = true;
     _screen = screen;
     _depth = hit.world.z;
-    _click = listener(Hook::PointerClick);
-    _up = listener(Hook::PointerDown);
+    _click = ListenerFor(hit.object, Hook::PointerClick);
+    _up = ListenerFor(hit.object, Hook::PointerDown);
     if (!_up) _up = _click;
-    if (!_up) _up = listener(Hook::PointerUp);
-    _drag = listener(Hook::BeginDrag | Hook::Drag);
+    if (!_up) _up = ListenerFor(hit.object, Hook::PointerUp);
+    _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
 
-    if (Touches::areLogged && isShared) Log::Info("[Touch] {0}: another finger is on it", clicked->Path());
+    const auto clicksTheSame = [this](const auto& other) {
+        return other.second._isDown && other.second._canClick && other.second._click == _click;
+    };
+    const auto first = _click ? std::ranges::find_if(others, clicksTheSame) : others.end();
+    const bool isHeld = first != others.end() && first->second._up == _up;
+    _isDown = true;
+    _canClick = first == others.end();
+    if (Touches::areLogged && isHeld) Log::Info("[Touch] {0}: another finger is on it", _up->Path());
     else if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
+    if (isHeld) _up = _drag = nullptr;
 
     _event = {};
     _event.pointer = pointer;

@@ -1,5 +1,5 @@
 #pragma once
-#include <functional>
+#include <map>
 
 #include "engine/input/pointer_event.h"
 #include "engine/scene/type.h"
@@ -12,8 +12,8 @@ class Component;
 // concerns. They may hide, move or destroy anything meanwhile.
 class Press {
 public:
-    // Two fingers on one thing click it once: what another one `isTaken` by hears nothing of this press.
-    void Begin(int pointer, Vec2 screen, const std::function<bool(const SceneObject&)>& isTaken);
+    // Two fingers on one thing click it once: it hears nothing of the second press.
+    void Begin(int pointer, Vec2 screen, const std::map<int, Press>& others);
     void MoveTo(Vec2 screen) { _screen = screen; }
     void TellMove();  // once a frame is enough
     void End();
@@ -21,7 +21,6 @@ public:
     void CancelClick() { _canClick = false; }
     void LetGoOf(const SceneObject& going);  // the press goes on without it
     bool IsDown() const { return _isDown; }
-    bool WillClick(const SceneObject& thing) const { return _isDown && _canClick && _click == &thing; }
 
 private:
     using Method = void (Component::*)(PointerEvent&);

@@ -111,13 +111,6 @@ void MovePress(int pointer, Vec2 at) {
     if (press != presses.end()) press->second.MoveTo(at);
 }
 
-void BeginPress(int pointer, Vec2 at) {
-    const auto isTaken = [](const SceneObject& thing) {
-        return std::ranges::any_of(presses, [&](const auto& other) { return other.second.WillClick(thing); });
-    };
-    presses[pointer].Begin(pointer, at, isTaken);
-}
-
 void EndPress(int pointer, Vec2 at) {
     const auto press = presses.find(pointer);
     if (press == presses.end() || !press->second.IsDown()) return;
@@ -136,7 +129,7 @@ void TakeMouse(const SystemEvent& event) {
     if (event.kind == Kind::MouseDown) {
         button.isHeld = button.isPressed = true;
         if (event.id == 0) BeginTouch(MouseTouch, event.at);
-        BeginPress(PointerOfButton(event.id), event.at);
+        presses[PointerOfButton(event.id)].Begin(PointerOfButton(event.id), event.at, presses);
     } else {
         button.isReleased = std::exchange(button.isHeld, false);
         if (event.id == 0) EndTouch(MouseTouch, TouchPhase::Ended);
@@ -172,7 +165,9 @@ void Handle(const SystemEvent& event) {
         case Kind::MouseUp:
         case Kind::MouseMoved: return TakeMouse(event);
         case Kind::Wheel: InputState::Now().wheel += event.value; return;
-        case Kind::FingerDown: BeginTouch(event.id, event.at); return BeginPress(event.id, event.at);
+        case Kind::FingerDown:
+            BeginTouch(event.id, event.at);
+            return presses[event.id].Begin(event.id, event.at, presses);
         case Kind::FingerMoved: MoveTouch(event.id, event.at); return MovePress(event.id, event.at);
         case Kind::FingerUp:
             MoveTouch(event.id, event.at);

@@ -223,30 +223,32 @@ TEST(Touch, FollowsEachFingerOnItsOwn) {
 // A child holds the tablet with a thumb on its screen, lays the palm down, or taps with its whole hand.
 TEST(Touch, IsOneTapOfOneHand) {
     const struct {
-        const char *hand, *on;
+        const char *what, *hand, *finger;
         float before;  // seconds that the hand comes before the finger
         const char* touched;
     } cases[] = {
-        {"both at once on one thing", "A", 0, "A down, A up, A click"},
-        {"one after the other on one thing", "A", 0.2f, "A down, A up, A click"},
-        {"a thumb that has rested on it", "A", 1.1f, "A down, A lost, A down, A up, A click"},
-        {"both at once on two things", "B", 0, "B down, A down, B up, B click, A up, A click"},
-        {"a thumb that has rested on another thing", "B", 1.1f, "B down, B lost, A down, A up, A click"},
+        {"both at once on one thing", "A", "A", 0, "A down, A up, A click"},
+        {"one after the other on one thing", "A", "A", 0.2f, "A down, A up, A click"},
+        {"a thumb that has rested on it", "A", "A", 1.1f, "A down, A lost, A down, A up, A click"},
+        {"a part of it that is held by itself", "A", "A/Knob", 0.2f, "A down, Knob down, A up, A click, Knob up"},
+        {"two things", "B", "A", 0.2f, "B down, A down, B up, B click, A up, A click"},
+        {"a thumb that has rested on another thing", "B", "A", 1.1f, "B down, B lost, A down, A up, A click"},
     };
-    for (const auto& [hand, on, before, touched] : cases) {
-        TestApp app(Seen(R"("A": { "position": [-3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} },
-                            "B": { "position": [3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} })"));
+    for (const auto& [what, hand, finger, before, touched] : cases) {
+        TestApp app(Seen(R"("B": { "position": [3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} },
+            "A": { "position": [-3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "children": {
+                "Knob": { "position": [0, 3], "BoxCollider": [2, 2], "Pressed": {} } } })"));
         TouchDiary::Take();
-        Tell(Kind::FingerDown, app.ScreenPoint(on), 3);
+        const Vec2 palm = app.ScreenPoint(hand), tip = app.ScreenPoint(finger);
+        Tell(Kind::FingerDown, palm, 3);
         app.Run(before);
-        const Vec2 a = app.ScreenPoint("A");
-        Tell(Kind::FingerDown, a, 1);
+        Tell(Kind::FingerDown, tip, 1);
         app.Frame();
-        EXPECT_EQ(Input::PointerPosition(), before > 1 ? a : app.ScreenPoint(on)) << hand;
-        Tell(Kind::FingerUp, app.ScreenPoint(on), 3);
-        Tell(Kind::FingerUp, a, 1);
+        EXPECT_EQ(Input::PointerPosition(), before > 1 ? tip : palm) << what;
+        Tell(Kind::FingerUp, palm, 3);
+        Tell(Kind::FingerUp, tip, 1);
         app.Frame();
-        EXPECT_EQ(TouchDiary::Take(), touched) << hand;
+        EXPECT_EQ(TouchDiary::Take(), touched) << what;
     }
 }
 
