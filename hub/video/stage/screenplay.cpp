@@ -1,6 +1,8 @@
 #include "hub/video/stage/screenplay.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/figure/animator.h"
 #include "engine/time/clock.h"
@@ -12,6 +14,8 @@ using namespace Engine;
 using namespace Tidewell::LipSync;
 
 static const Registered<Screenplay> registered;
+
+static constexpr float Lean = 4;  // degrees to each side
 
 void Cue::Describe(Fields& field) {
     FIELDS(field, at, who, plays, loops, says, words, sound, music, isThere, to, scale, angle, beats, ease, looksAt);
@@ -30,9 +34,29 @@ void Screenplay::OnFirstFrame() {
 }
 
 void Screenplay::OnUpdate() {
+    for (Speaker& speaker : _speakers) speaker.LeanBy(0);
     const double now = Clock::Now() - _start + Clock::Tolerance;
     while (_next < _cues.size() && _cues[_next].at * _beat <= now) Do(_cues[_next++]);
     MoveMouths();
+}
+
+// To one side and the other in about a second. It stands straight again as the line ends.
+static float Rocking(const SoundSource& voice) {
+    const float sides = std::max(1.f, std::round(2 * voice.Length()));
+    return Lean * std::sin(std::numbers::pi_v<float> * sides * float(voice.Position()) / voice.Length());
+}
+
+// Its cues may turn it meanwhile: their tweens have moved on by now, and never see the rocking.
+void Screenplay::OnLateUpdate() {
+    for (Speaker& speaker : _speakers) {
+        if (!speaker.mouth) speaker.LeanBy(Rocking(*speaker.voice));
+    }
+}
+
+void Screenplay::Speaker::LeanBy(float degrees) {
+    SceneObject& who = voice->Object();
+    who.SetLocalAngle(who.LocalAngles().z + degrees - lean);
+    lean = degrees;
 }
 
 void Screenplay::Do(const Cue& cue) {
@@ -52,10 +76,11 @@ void Screenplay::Do(const Cue& cue) {
     if (cue.music) Sound(cue, *cue.music).isLooped = true;
     if (!cue.says) return;
     SoundSource& voice = Sound(cue, *cue.says);
+    Speaker& speaker = _speakers.emplace_back(voice);
     if (figure) {
         auto mouth = figure->Get<LipSyncFigureRenderer>();
-        _speakers.push_back(
-            {mouth ? *mouth : figure->Object().Add<LipSyncFigureRenderer>(), voice, FramesOf(*cue.says)});
+        speaker.mouth = mouth ? *mouth : figure->Object().Add<LipSyncFigureRenderer>();
+        speaker.frames = FramesOf(*cue.says);
     }
     if (_subtitle && !cue.words.empty()) _subtitle->Follow(voice, cue.words);
 }
@@ -85,7 +110,7 @@ void Screenplay::MoveMouths() {
         for (const LipSyncFrame& frame : speaker.frames) {
             if (speaks && frame.Contains(speaker.voice->Position())) shape = frame.phonetic;
         }
-        speaker.mouth->SetFrame(shape);
+        if (speaker.mouth) speaker.mouth->SetFrame(shape);
         return !speaks;
     });
 }

@@ -21,7 +21,7 @@ struct Cue {
 
     std::string plays;                     // a clip of its figure, or a state of its animator
     bool loops = false;                    // the clip, until the next one; else it stands about afterwards
-    Engine::Ref<Engine::SoundClip> says;   // with its own mouth
+    Engine::Ref<Engine::SoundClip> says;   // with its own mouth; who has none rocks a little
     std::vector<std::string> words;        // of a song: its lines, to read along
     Engine::Ref<Engine::SoundClip> sound;  // an effect, or the tune of a song
     Engine::Ref<Engine::SoundClip> music;  // goes on until the end
@@ -39,15 +39,19 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnFirstFrame() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
     float Seconds() const { return _beats * _beat; }
     void LeaveOutWords() { _subtitle = nullptr; }  // for those who know the song
 
 private:
     struct Speaker {
-        Engine::Ref<Tidewell::LipSync::LipSyncFigureRenderer> mouth;
+        void LeanBy(float degrees);
+
         Engine::Ref<Engine::SoundSource> voice;
+        Engine::Ref<Tidewell::LipSync::LipSyncFigureRenderer> mouth;  // of a figure
         std::vector<Tidewell::LipSync::LipSyncFrame> frames;
+        float lean = 0;  // how far one without a mouth has turned from where the cues want it
     };
 
     void Do(const Cue& cue);
