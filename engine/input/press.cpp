@@ -34,9 +34,10 @@ void LogAnswer(SceneObject* hit, const SceneObject* listener) {
 
 }  // namespace
 
-void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& others) {
+void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& all) {
     if (_isDown) Cancel();  // its end was lost
     const Hit hit = Targets().ForPress(screen);
+    _isDown = _canClick = true;
     _screen = screen;
     _depth = hit.world.z;
     _click = ListenerFor(hit.object, Hook::PointerClick);
@@ -45,16 +46,7 @@ void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& others) 
     if (!_up) _up = ListenerFor(hit.object, Hook::PointerUp);
     _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
 
-    const auto clicksTheSame = [this](const auto& other) {
-        return other.second._isDown && other.second._canClick && other.second._click == _click;
-    };
-    const auto first = _click ? std::ranges::find_if(others, clicksTheSame) : others.end();
-    const bool isHeld = first != others.end() && first->second._up == _up;
-    _isDown = true;
-    _canClick = first == others.end();
-    if (Touches::areLogged && isHeld) Log::Info("[Touch] {0}: another finger is on it", _up->Path());
-    else if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
-    if (isHeld) _up = _drag = nullptr;
+    if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
 
     _event = {};
     _event.pointer = pointer;
@@ -64,6 +56,9 @@ void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& others) 
     _event.pressed = _up;
     _event.hit = hit.object;
     _event.time = Clock::Unscaled();
+    _event.isAlone = std::ranges::none_of(all, [this](const auto& other) {
+        return &other.second != this && other.second._isDown && other.second._up == _up;
+    });
 
     Tell(_up, Hook::PointerDown, &Component::OnPointerDown);
     Tell(_drag, Hook::PotentialDrag, &Component::OnPotentialDrag);
@@ -85,7 +80,7 @@ void Press::TellMove() {
     Tell(_drag, Hook::Drag, &Component::OnDrag);
 }
 
-void Press::End() {
+void Press::End(std::map<int, Press>& all) {
     TellMove();
     // Looked at now, as the first of these calls may change what lies there.
     const Targets targets;
@@ -95,6 +90,7 @@ void Press::End() {
 
     TellUp();
     if (isClick && _canClick && _click && Grouping::Allows(*_click)) {
+        for (auto& [pointer, other] : all) other._canClick = other._canClick && other._click != _click;
         Tell(_click, Hook::PointerClick, &Component::OnPointerClick);
     }
     if (_event.isDragging) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);

@@ -12,12 +12,11 @@ class Component;
 // concerns. They may hide, move or destroy anything meanwhile.
 class Press {
 public:
-    // Two fingers on one thing click it once: it hears nothing of the second press.
-    void Begin(int pointer, Vec2 screen, const std::map<int, Press>& others);
+    void Begin(int pointer, Vec2 screen, const std::map<int, Press>& all);
     void MoveTo(Vec2 screen) { _screen = screen; }
-    void TellMove();  // once a frame is enough
-    void End();
-    void Cancel();  // the finger is gone without having been lifted: no click, no drop
+    void TellMove();                      // once a frame is enough
+    void End(std::map<int, Press>& all);  // of fingers on one thing the first that is lifted clicks it
+    void Cancel();                        // the finger is gone without having been lifted: no click, no drop
     void CancelClick() { _canClick = false; }
     void LetGoOf(const SceneObject& going);  // the press goes on without it
     bool IsDown() const { return _isDown; }

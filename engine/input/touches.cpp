@@ -115,7 +115,7 @@ void EndPress(int pointer, Vec2 at) {
     const auto press = presses.find(pointer);
     if (press == presses.end() || !press->second.IsDown()) return;
     press->second.MoveTo(at);
-    press->second.End();
+    press->second.End(presses);
 }
 
 void TakeMouse(const SystemEvent& event) {

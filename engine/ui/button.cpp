@@ -1,6 +1,7 @@
 #include "engine/ui/button.h"
 
 #include "engine/draw/grouping.h"
+#include "engine/input/pointer_event.h"
 
 namespace Engine {
 namespace {
@@ -20,7 +21,7 @@ void Button::Describe(Fields& field) {
 
 bool Button::CanBePressed() const { return isInteractable && IsEnabled() && Grouping::Allows(Object()); }
 
-void Button::OnPointerDown(PointerEvent&) {
+void Button::OnPointerDown(PointerEvent& event) {
     if (!CanBePressed()) return;
     _motion.Stop();
     if (_factor == 1 || Object().LocalScale() != _shown) {
@@ -30,7 +31,7 @@ void Button::OnPointerDown(PointerEvent&) {
     if (squash != 1) {
         _motion = Tween::Value(this, _factor, squash, DownSeconds, [this](float f) { Show(f); }).Unscaled();
     }
-    onPress.Raise();
+    if (event.isAlone) onPress.Raise();
 }
 
 void Button::OnPointerUp(PointerEvent&) {

@@ -34,8 +34,8 @@ public:
     AdventDraggable* ActiveItem() const { return _active.Get(); }
     float DropRadius() const;  // in the world
 
-    // What a finger does with an item. A press during another one is ignored, and so is every other finger, unless it is
-    // the first that really moves.
+    // What a finger does with an item. A press during another one is ignored, and so is every other finger, unless it
+    // is the first that really moves.
     void Press(AdventDraggable& item, const Engine::PointerEvent& event, bool isAlreadyMoving = false);
     void Drag(AdventDraggable& item, const Engine::PointerEvent& event);
     void Release(AdventDraggable& item, const Engine::PointerEvent& event);

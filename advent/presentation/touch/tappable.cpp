@@ -16,7 +16,7 @@ void AdventTappable::Describe(Fields& field) { FIELDS(field, _logRejectedTaps); 
 
 void AdventTappable::OnPointerDown(PointerEvent& event) {
     const auto& camera = AdventStage::Of(*this).cameraControl;
-    _press = {event.pointer, event.screen, camera ? camera->GestureStamp() : 0, camera && camera->IsDragSuppressed()};
+    _presses[event.pointer] = {event.screen, camera ? camera->GestureStamp() : 0, camera && camera->IsDragSuppressed()};
 }
 
 void AdventTappable::OnPointerClick(PointerEvent& event) {
@@ -26,14 +26,16 @@ void AdventTappable::OnPointerClick(PointerEvent& event) {
 }
 
 std::string AdventTappable::WhyNot(const PointerEvent& event) const {
-    if (!_press || _press->pointer != event.pointer) return "different pointer";
+    const auto found = _presses.find(event.pointer);
+    if (found == _presses.end()) return "different pointer";
+    const Press& press = found->second;
     const AdventStage& stage = AdventStage::Of(*this);
     const auto& camera = stage.cameraControl;
-    if (_press->beganDuringDrag || (camera && camera->IsDragSuppressed())) return "an item is being dragged";
-    if (camera && camera->GestureStamp() != _press->gestureStamp) {
+    if (press.beganDuringDrag || (camera && camera->IsDragSuppressed())) return "an item is being dragged";
+    if (camera && camera->GestureStamp() != press.gestureStamp) {
         return "a pan, pinch or zoom happened during the press";
     }
-    const float slipped = Distance(event.screen, _press->screen), slop = stage.Settings().TapSlopPixels();
+    const float slipped = Distance(event.screen, press.screen), slop = stage.Settings().TapSlopPixels();
     if (slipped > slop) return Format("released {0:F0}px from the press (slop {1:F0}px)", slipped, slop);
     return {};
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include <optional>
+#include <map>
 
 #include "engine/scene/component.h"
 
@@ -19,7 +19,6 @@ public:
 
 private:
     struct Press {
-        int pointer;
         Engine::Vec2 screen;
         int gestureStamp;
         bool beganDuringDrag;
@@ -27,7 +26,7 @@ private:
 
     std::string WhyNot(const Engine::PointerEvent& event) const;  // empty: it was a tap
 
-    std::optional<Press> _press;
+    std::map<int, Press> _presses;  // the last one of each finger
     bool _logRejectedTaps = true;
 };
 

@@ -227,8 +227,8 @@ TEST(Touch, IsOneTapOfOneHand) {
         float before;  // seconds that the hand comes before the finger
         const char* touched;
     } cases[] = {
-        {"both at once on one thing", "A", "A", 0, "A down, A up, A click"},
-        {"one after the other on one thing", "A", "A", 0.2f, "A down, A up, A click"},
+        {"both at once on one thing", "A", "A", 0, "A down, A down, A up, A click, A up"},
+        {"one after the other on one thing", "A", "A", 0.2f, "A down, A down, A up, A click, A up"},
         {"a thumb that has rested on it", "A", "A", 1.1f, "A down, A lost, A down, A up, A click"},
         {"a part of it that is held by itself", "A", "A/Knob", 0.2f, "A down, Knob down, A up, A click, Knob up"},
         {"two things", "B", "A", 0.2f, "B down, A down, B up, B click, A up, A click"},
