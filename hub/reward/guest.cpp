@@ -4,6 +4,7 @@
 
 #include "engine/data/content.h"
 #include "engine/figure/figure.h"
+#include "engine/input/pointer_event.h"
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
 #include "engine/time/wait.h"
@@ -70,8 +71,8 @@ Task<> Guest::Cheer() {
     }
 }
 
-void Guest::OnPointerDown(PointerEvent&) {
-    if (!_character) return;
+void Guest::OnPointerDown(PointerEvent& event) {
+    if (!_character || !event.isAlone) return;
     _character->PlayReactionRight();
     _character->Speak(true);
 }

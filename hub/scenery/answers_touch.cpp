@@ -3,6 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "engine/draw/particles.h"
 #include "engine/figure/animator.h"
+#include "engine/input/pointer_event.h"
 
 namespace Hub {
 
@@ -20,7 +21,8 @@ void AnswersTouch::OnEnabled() {
     if (below) Listen(below->Event_Touched, &AnswersTouch::Answer);
 }
 
-void AnswersTouch::OnPointerDown(PointerEvent&) {
+void AnswersTouch::OnPointerDown(PointerEvent& event) {
+    if (!event.isAlone) return;
     Answer();
     Event_Touched.Raise();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/input/pointer_event.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 
@@ -42,7 +43,8 @@ void Friend::OnUpdate() {
     }
 }
 
-void Friend::OnPointerDown(PointerEvent&) {
+void Friend::OnPointerDown(PointerEvent& event) {
+    if (!event.isAlone) return;
     _character->Speak(_lines.empty());
     if (_next % 2 == 0) _character->PlayReactionRight();
     else _character->PlayReactionLeft();
