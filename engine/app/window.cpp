@@ -35,7 +35,10 @@ void StartVideo(bool isVisible) {
     // A finger makes finger events only, a mouse only mouse events.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (!isVisible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (!isVisible) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // a Ctrl-C ends the program: there is no window to close
+    }
     const bool isStarted = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!isStarted) throw std::runtime_error(std::string("The screen can't be opened: ") + SDL_GetError());

@@ -1,5 +1,6 @@
 #include "tools/bake/command.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -32,7 +33,8 @@ std::string Scratch::Run(const std::vector<std::string>& command) const {
     for (const std::string& word : command) line += Quoted(word) + " ";
     const std::string out = File("printed"), complaint = File("complaint");
     line += "</dev/null >" + Quoted(out) + " 2>" + Quoted(complaint);
-    if (std::system(line.c_str()) != 0) throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint));
+    std::FILE* run = popen(line.c_str(), "re");  // std::system would keep a Ctrl-C from this program
+    if (!run || pclose(run) != 0) throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint));
     return ReadFile(out);
 }
 

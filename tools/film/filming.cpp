@@ -192,6 +192,7 @@ void Filming::Make() const {
     SoundMixer::Record({});
     listener.Check();
     writer.Finish();
+    fs::remove(File(".made"));  // it tells of the old one
     fs::rename(unfinished, File(".mp4"));
     Bake::WriteFile(File(".made"), (isDraft ? Draft : "") + Recipe(Ingredients(content), ThingsUsed(film)));
 }

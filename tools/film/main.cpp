@@ -1,7 +1,9 @@
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdlib>
-#include <future>
 #include <iostream>
+#include <mutex>
 #include <thread>
 #include <vector>
 
@@ -12,31 +14,46 @@ using FilmMaker::Filming;
 
 namespace {
 
-// Each in a process of its own, side by side.
+// Each in a process of its own, as many side by side as there are cores. A terminal shows how far they are.
 bool MakeAll(const std::string& program, const std::string& content, bool areDrafts) {
     const std::vector<Filming> films = FilmMaker::FilmsToMake(content, areDrafts);
     if (films.empty()) return true;
-    // Where no graphics chip draws, they share the processor's cores.
-    const std::size_t cores = std::max(std::thread::hardware_concurrency() / films.size(), std::size_t(2));
-    setenv("LP_NUM_THREADS", std::to_string(cores).c_str(), 0);
+    const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
+    // Where no graphics chip draws, they share them.
+    setenv("LP_NUM_THREADS", std::to_string(std::max(cores / films.size(), std::size_t(2))).c_str(), 0);
 
-    std::vector<std::future<void>> shoots;
-    for (const Filming& film : films) {
-        shoots.push_back(std::async(std::launch::async, [&program, film] {
-            Bake::Scratch().Run({program, film.isDraft ? "drafts" : "films", film.content, film.film,
-                                 film.hasWords ? "words" : "tune"});
-        }));
-    }
-    bool isAllWell = true;
-    for (std::future<void>& shoot : shoots) {
-        try {
-            shoot.get();
-        } catch (const std::exception& error) {
-            std::cerr << error.what() << "\n";
-            isAllWell = false;
+    std::mutex mutex;
+    std::size_t begun = 0, done = 0;
+    std::string problems;
+    const bool isWatched = isatty(STDOUT_FILENO);
+    const auto tell = [&] {
+        if (isWatched) std::cout << "\r" << done << " of " << films.size() << " films are done" << std::flush;
+    };
+    const auto shoot = [&] {
+        std::unique_lock lock(mutex);
+        while (begun < films.size()) {
+            const Filming& film = films[begun++];
+            lock.unlock();
+            std::string problem;
+            try {
+                Bake::Scratch().Run({program, film.isDraft ? "drafts" : "films", film.content, film.film,
+                                     film.hasWords ? "words" : "tune"});
+            } catch (const std::exception& error) {
+                problem = error.what() + std::string("\n");
+            }
+            lock.lock();
+            problems += problem;
+            done += problem.empty();
+            tell();
         }
-    }
-    return isAllWell;
+    };
+    tell();
+    std::vector<std::jthread> threads(std::min(cores, films.size()));
+    for (std::jthread& thread : threads) thread = std::jthread(shoot);
+    for (std::jthread& thread : threads) thread.join();
+    if (isWatched) std::cout << "\n";
+    std::cerr << problems;
+    return problems.empty();
 }
 
 }  // namespace
