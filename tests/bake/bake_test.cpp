@@ -349,6 +349,7 @@ TEST_F(Bake, BringsLinesAndRecordingsTogether) {
     EXPECT_EQ(silence.items[4].items.at(1).items.at(2).text, "=you");
     Run();
     EXPECT_NE(Mistakes().find("Hello"), std::string::npos) << "it is named until it is recorded";
+    EXPECT_EQ(Entry("sounds", "voice/ann/hi").Write(), silence.Write()) << "its films would be made anew";
 
     const Json line = studio()["record"]["recordings/ann/hi.ogg"];
     EXPECT_EQ(line["voice"].text, "a_girl");

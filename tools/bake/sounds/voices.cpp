@@ -69,7 +69,8 @@ public:
             whole.Set("from", source.file + ":" + std::to_string(line.line));
             _waiting.Set("recordings/" + key + ".ogg", std::move(whole));
         }
-        Sound sound{"voice/" + key, &source, Fingerprint(key, recording.ogg), {}};
+        // No two files of silence have the same bytes: a film with one would be made anew at each start.
+        Sound sound{"voice/" + key, &source, Fingerprint(key, found ? recording.ogg : madeOf), {}};
         sound.Keep(_bakery.output, recording.ogg, recording.seconds, false, Json::Parse(recording.marks, key));
         _sounds.push_back(std::move(sound));
     }
