@@ -1,6 +1,9 @@
 #include "engine/device/mending.h"
 
 #include <algorithm>
+#include <bit>
+#include <cctype>
+#include <cstdint>
 
 namespace Engine {
 namespace {
@@ -41,16 +44,17 @@ std::optional<Json> Read(const std::string& text) {
     }
 }
 
-// The text with another bracket, quote, colon or comma in the place of its wrong byte. Where a digit makes sense, too,
-// nobody can tell what stood there.
+// The text with the bracket, quote, colon or comma that its wrong byte was before one bit of it changed, if that is how
+// the app writes. Where a digit makes sense, too, nobody can tell what stood there.
 std::optional<Json> WithMark(std::string text, std::size_t from) {
     constexpr std::size_t most = 100;  // a quote may be missed long before it shows
     for (std::size_t at = from; at < std::min(from + most, text.size()); ++at) {
-        const char found = std::exchange(text[at], '0');
-        if (Read(text)) return {};
-        for (const char mark : std::string_view("{}[]\":,")) {
+        const char found = text[at];
+        for (const char mark : std::string_view("0123456789{}[]\":,")) {
+            if (!std::has_single_bit(std::uint8_t(found ^ mark))) continue;
             text[at] = mark;
-            if (auto mended = Read(text)) return mended;
+            auto mended = Read(text);
+            if (mended && mended->Write(false) == text) return std::isdigit(mark) ? std::nullopt : mended;
         }
         text[at] = found;
     }
@@ -82,7 +86,8 @@ std::optional<Json> Mended(const std::string& text) {
     const auto damaged = std::ranges::partition_point(seams, isWhole);
     if (damaged == seams.begin()) return WithMark(text, 0);
     const Seam& last = damaged[-1];
-    if (auto mended = WithMark(text, last.at)) return mended;
+    const bool isBehindBracket = text[last.at] != ',';  // which may itself be the wrong one
+    if (auto mended = WithMark(text, last.at - isBehindBracket)) return mended;
     int tries = 1000;  // what is no JSON at all must not take long
     for (std::size_t rest = last.at; rest != text.npos && --tries > 0; rest = text.find_first_of(",}]", rest + 1)) {
         if (auto mended = Without(text, last, rest)) return mended;

@@ -193,19 +193,36 @@ TEST_F(Saving, WhatCanBeReadOfADamagedListStays) {
     EXPECT_EQ(problem.text, "it has no value");
 }
 
-// What is no bracket, quote, colon or comma makes no sense there.
-TEST_F(Saving, AWrongByteBetweenTheValuesCostsNothing) {
-    const Beach beach{{{"a", {"cone", 2, "Ada"}}, {"b", {"cowrie", 1, {}}}}, {{4, {true, false}}}};
+// Whatever a bracket, quote, colon or comma has become, and whatever the name before it ends with.
+TEST_F(Saving, AWrongBitBetweenTheValuesCostsNothing) {
+    const Beach beach{{{"club", {"cone 2", 2, "Ada"}}, {"shell_", {"cowrie", 1, {}}}}, {{4, {true, false}}}};
     file.Write("beach", beach);
     const std::string whole = TextOf(Path());
     constexpr const char* marks = "{}[]\":,";
     for (std::size_t at = whole.find_first_of(marks); at != whole.npos; at = whole.find_first_of(marks, at + 1)) {
-        std::string damaged = whole;
-        damaged[at] = 'x';
-        app.ExpectError("The 1 entries that can be read are used");
-        StartAgainWith(damaged);
-        EXPECT_EQ(file.Read<Beach>("beach"), beach) << damaged;
+        for (const int bit : {1, 6}) {  // of a quote they make a space and a b
+            std::string damaged = whole;
+            damaged[at] = char(damaged[at] ^ 1 << bit);
+            fs::remove_all(AppSettings::Current().data);  // with the copies of earlier damage
+            StartAgainWith(damaged);
+            EXPECT_EQ(file.Read<Beach>("beach"), beach) << damaged;
+        }
     }
+    app.lines.clear();  // they tell of each damage
+}
+
+// Each guess at what a byte has been costs a look at the whole entry.
+TEST_F(Saving, ALargeEntryIsMendedQuickly) {
+    std::map<std::string, std::string> shells{{"whelk", std::string(80, 'a')}};
+    for (int i = 0; i < 40'000; ++i) shells["shell " + std::to_string(i)] = "round";
+    file.Write("shells", shells);
+    std::string damaged = TextOf(Path());
+    damaged[damaged.find("a\"}") + 1] = ' ';
+    app.ExpectError("The 1 entries that can be read are used");
+    const std::clock_t start = std::clock();
+    StartAgainWith(damaged);
+    EXPECT_EQ(file.Read("shells", decltype(shells)()), shells);
+    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 3) << "it once took 16 s";
 }
 
 TEST_F(Saving, OfTwoMembersWithOneNameTheFirstStays) {
