@@ -53,7 +53,7 @@ std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& pixels, int wi
 void RepeatEdges(std::vector<std::uint8_t>& pixels, int width, int height, int fileWidth, int fileHeight) {
     const std::size_t row = std::size_t(width) * 4;
     for (int y = 0; y < fileHeight; ++y) {
-        std::uint8_t* end = &pixels[std::size_t(y) * row + std::size_t(fileWidth) * 4];
+        std::uint8_t* end = pixels.data() + std::size_t(y) * row + std::size_t(fileWidth) * 4;
         for (int x = fileWidth; x < width; ++x, end += 4) std::copy_n(end - 4, 4, end);
     }
     for (int y = fileHeight; y < height; ++y)
