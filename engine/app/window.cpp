@@ -260,7 +260,7 @@ std::vector<SystemEvent> Window::TakeEvents() {
 void Window::AwaitEvents() { SDL_WaitEventTimeout(nullptr, 250); }
 
 void Window::ComeForward() {
-    SDL_RestoreWindow(_impl->window);
+    SDL_ShowWindow(_impl->window);  // where it is minimised; to restore it would also make it small
     SDL_RaiseWindow(_impl->window);
 }
 
