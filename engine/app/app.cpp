@@ -17,6 +17,7 @@
 #include "engine/scene/life.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/sound_mixer.h"
+#include "engine/sound/sound_output.h"
 #include "engine/time/clock.h"
 #include "engine/time/waits.h"
 
@@ -48,7 +49,10 @@ App::App(AppSettings wanted) {
     hasQuit = isPaused = false;
     exitCode = 0;
     hasFocus = true;
-    if (settings.hasWindow) runLock = std::make_unique<RunLock>();
+    if (settings.hasWindow) {
+        runLock = std::make_unique<RunLock>();
+        SoundOutput::SetUp();
+    }
     _window = OpenWindow(settings);
     if (!settings.hasWindow) SoundMixer::UseLoopback();
     AtStart::RunAll();

@@ -21,6 +21,7 @@ namespace {
 
 constexpr double fadeSeconds = 0.1;       // longer than the output needs to turn a sound down
 constexpr double longestStep = 1.0 / 30;  // that a loopback renders at once
+constexpr double secondsBetweenLooks = 3;
 
 struct FadingQueue {
     std::unique_ptr<SoundQueue> queue;
@@ -35,37 +36,12 @@ struct State {
     std::function<void(std::span<const float>)> recorder;
     float volume = 1;
     float loudest = 0;
+    double nextLook = 0;  // for a loudspeaker, when there was none
     bool isOpening = false;
     bool isStepped = false;
     bool isPaused = false;
 };
 State state;
-
-void UseOutput(std::shared_ptr<SoundOutput> output) {
-    state.isOpening = false;
-    state.output = std::move(output);
-    state.output->Use();
-    alListenerf(AL_GAIN, state.volume);
-}
-
-// A loudspeaker can take longer than a frame to open.
-void OpenOutput() {
-    if (state.isStepped) return UseOutput(SoundOutput::OpenLoopback());
-    if (std::exchange(state.isOpening, true)) return;
-    const auto open = [] {
-        Workers::Post([output = SoundOutput::OpenLoudspeaker()] {
-            if (!state.isOpening) return;  // nobody wants it any more
-            if (!output) Log::Warning("There is no loudspeaker: sounds play unheard");
-            UseOutput(output ? output : SoundOutput::OpenLoopback());
-        });
-    };
-    Workers::Run(open, {});
-}
-
-void Hear(std::span<const float> samples) {
-    for (const float sample : samples) state.loudest = std::max(state.loudest, std::abs(sample));
-    if (state.recorder) state.recorder(samples);
-}
 
 // Every sound keeps its place, and goes on from there once there is another output.
 void CloseOutput() {
@@ -73,6 +49,37 @@ void CloseOutput() {
     for (LiveSound* sound : state.live) sound->Rest();
     state.fading.clear();
     state.output.reset();
+}
+
+void UseOutput(std::shared_ptr<SoundOutput> output) {
+    CloseOutput();
+    state.output = std::move(output);
+    state.output->Use();
+    alListenerf(AL_GAIN, state.volume);
+}
+
+void TakeLoudspeaker(std::shared_ptr<SoundOutput> found) {
+    if (!std::exchange(state.isOpening, false)) return;  // nobody wants it any more
+    if (found) return UseOutput(std::move(found));
+    state.nextLook = Clock::Unscaled() + secondsBetweenLooks;
+    if (state.output) return;
+    Log::Warning("There is no loudspeaker: sounds play unheard until there is one");
+    UseOutput(SoundOutput::OpenLoopback());
+}
+
+// A loudspeaker can take longer than a frame to open.
+void OpenOutput() {
+    if (state.isStepped) return UseOutput(SoundOutput::OpenLoopback());
+    if (std::exchange(state.isOpening, true)) return;
+    const auto open = [] { Workers::Post([output = SoundOutput::OpenLoudspeaker()] { TakeLoudspeaker(output); }); };
+    Workers::Run(open, {});
+}
+
+bool ShallLookAgain() { return state.output->IsLoopback() && !state.isStepped && Clock::Unscaled() > state.nextLook; }
+
+void Hear(std::span<const float> samples) {
+    for (const float sample : samples) state.loudest = std::max(state.loudest, std::abs(sample));
+    if (state.recorder) state.recorder(samples);
 }
 
 // Effects before music and spoken lines, soft ones before loud ones, old ones before new ones.
@@ -103,7 +110,8 @@ void SoundMixer::SetVolume(float volume) {
 void SoundMixer::Update() {
     state.loudest = 0;
     if (state.output && !state.output->IsConnected()) CloseOutput();
-    if (!state.output && !(state.sounds.empty() && state.live.empty())) OpenOutput();
+    const bool isSilent = state.sounds.empty() && state.live.empty();
+    if (!isSilent && (!state.output || ShallLookAgain())) OpenOutput();
     if (!state.output) return;
 
     double left = state.output->IsLoopback() ? Clock::UnscaledDelta() : 0;

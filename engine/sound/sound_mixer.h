@@ -16,8 +16,8 @@ class SoundClip;
 class SoundQueue;
 class SoundSource;
 
-// Brings all playing sounds together. The output opens with the first of them. Without a loudspeaker they are mixed for
-// nobody, and the frames move them on.
+// Brings all playing sounds together. The output opens with the first of them. As long as there is no loudspeaker they
+// are mixed for nobody, and the frames move them on.
 class SoundMixer {
 public:
     static float Volume();  // of everything, from 0 to 1

@@ -2,6 +2,10 @@
 
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <alsa/asoundlib.h>
+
+#include <cstdlib>
+#include <string>
 
 namespace Engine {
 namespace {
@@ -10,6 +14,9 @@ template <class Function>
 Function Extension(const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
+
+// For ALSA, which prints whatever is missing.
+void IgnoreError(const char*, int, const char*, int, const char*, ...) {}
 
 }  // namespace
 
@@ -34,7 +41,16 @@ SoundOutput::~SoundOutput() {
     alcCloseDevice(_device);
 }
 
+void SoundOutput::SetUp() {
+    const char* others = std::getenv("XDG_CONFIG_DIRS");
+    const std::string folders = others && *others ? others : "/etc/xdg";
+    setenv("XDG_CONFIG_DIRS", (folders + ":" SOUND_SETTINGS).c_str(), 1);
+    setenv("ALSOFT_LOGLEVEL", "0", 0);  // the log tells once that there is no loudspeaker
+}
+
 std::shared_ptr<SoundOutput> SoundOutput::OpenLoudspeaker() {
+    snd_lib_error_set_handler(&IgnoreError);
+    snd_config_update_free_global();  // ALSA would remember what there was when it first looked
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return nullptr;
     const std::shared_ptr<SoundOutput> output(new SoundOutput(device, false));

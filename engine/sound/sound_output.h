@@ -12,6 +12,8 @@ namespace Engine {
 // when it is asked to, so that it keeps step with any clock.
 class SoundOutput {
 public:
+    // Before anything else of it, and while no other thread runs: OpenAL reads its settings from the environment.
+    static void SetUp();
     static std::shared_ptr<SoundOutput> OpenLoudspeaker();  // null when there is none; takes its time
     static std::shared_ptr<SoundOutput> OpenLoopback();
     ~SoundOutput();
