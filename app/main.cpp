@@ -19,9 +19,8 @@ int main(int count, char** arguments) {
         settings.version = APP_VERSION;
         settings.content = (program.parent_path() / "content").string();
         settings.firstScene = "hub_boot";
-        settings.widest = 2.5f;  // the days' rooms show no more of their neighbours
-        // A child gets all of the screen, with nothing beside it to tap.
-        if (count == 1) settings.size = {1e6f, 1e6f};
+        settings.widest = 2.5f;             // the days' rooms show no more of their neighbours
+        settings.fillsScreen = count == 1;  // a child has nothing beside it to tap
         Engine::App app(settings);
         if (count > 1) {
             const auto menu = Engine::EnumFromName<HubGlobals::MenuType>(count > 2 ? arguments[2] : "Special");

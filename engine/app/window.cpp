@@ -80,6 +80,7 @@ struct Window::Impl {
     SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
     bool isVisible = false;
     float widest;
+    bool fillsScreen;
     Vec2 size;  // in pixels, as measured
     Box shown;  // the part that is drawn on
     bool isPaused = false;
@@ -87,7 +88,8 @@ struct Window::Impl {
     bool isOnNewDisplay = false;  // where a centimetre may have another number of pixels
     std::vector<SystemEvent> events;
 
-    Impl(const std::string& title, Vec2 wanted, bool visible, float widest) : isVisible(visible), widest(widest) {
+    Impl(const std::string& title, Vec2 wanted, bool visible, float widest, bool fillsScreen)
+        : isVisible(visible), widest(widest), fillsScreen(fillsScreen) {
         Open(title, wanted);
         if (!context && isVisible) {
             Close();
@@ -120,11 +122,23 @@ struct Window::Impl {
         SDL_Rect room;
         const bool hasRoom = isVisible && SDL_GetDisplayUsableBounds(0, &room) == 0;
         const WindowStart start(size, hasRoom ? Vec2(float(room.w), float(room.h)) : size * 2);
-        const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        if (fillsScreen || start.fillsScreen) flags |= SDL_WINDOW_MAXIMIZED;
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(start.size.x),
-                                  int(start.size.y), flags | (start.fillsScreen ? SDL_WINDOW_MAXIMIZED : 0));
+                                  int(start.size.y), flags);
+        if (window && fillsScreen && hasRoom) FillUnmanaged(start.size, room);
         if (window) context = SDL_GL_CreateContext(window);
         if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    }
+
+    // Without a window manager nobody has made the window larger.
+    void FillUnmanaged(Vec2 former, const SDL_Rect& room) {
+        SDL_PumpEvents();
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        if (Vec2(float(width), float(height)) != former) return;
+        SDL_SetWindowPosition(window, room.x, room.y);
+        SDL_SetWindowSize(window, room.w, room.h);
     }
 
     void Close() {
@@ -239,8 +253,8 @@ void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
     }
 }
 
-Window::Window(const std::string& title, Vec2 size, bool isVisible, float widest)
-    : _impl(std::make_unique<Impl>(title, size, isVisible, widest)) {}
+Window::Window(const std::string& title, Vec2 size, bool isVisible, float widest, bool fillsScreen)
+    : _impl(std::make_unique<Impl>(title, size, isVisible, widest, fillsScreen)) {}
 Window::~Window() = default;
 
 std::vector<SystemEvent> Window::TakeEvents() {

@@ -20,7 +20,7 @@ class Window {
 public:
     // Throws std::runtime_error when there is no way to draw. A window of more than `widest` to 1 stays dark at its
     // sides.
-    Window(const std::string& title, Vec2 size, bool isVisible, float widest = 1e6f);
+    Window(const std::string& title, Vec2 size, bool isVisible, float widest = 1e6f, bool fillsScreen = false);
     ~Window();
 
     std::vector<SystemEvent> TakeEvents();

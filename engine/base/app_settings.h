@@ -13,8 +13,9 @@ struct AppSettings {
     std::string data;     // the folder for what the app saves; empty: the user's own for this title
     std::string firstScene;
     Vec2 size{1280, 720};
-    float widest = 1e6f;    // the window's width by its height; what is wider stays dark at its sides
-    bool hasWindow = true;  // false: draws without a screen, plays without a loudspeaker
+    bool fillsScreen = false;  // the window opens maximised, and has its size once it isn't any more
+    float widest = 1e6f;       // the window's width by its height; what is wider stays dark at its sides
+    bool hasWindow = true;     // false: draws without a screen, plays without a loudspeaker
 
     static const AppSettings& Current();  // of the running app
     static void Use(AppSettings settings);
