@@ -14,7 +14,7 @@ using FilmMaker::Filming;
 
 namespace {
 
-// Each in a process of its own, as many side by side as there are cores. A terminal shows how far they are.
+// Each in a process of its own, as many side by side as keep all cores busy. A terminal shows how far they are.
 bool MakeAll(const std::string& program, const std::string& content, bool areDrafts) {
     const std::vector<Filming> films = FilmMaker::FilmsToMake(content, areDrafts);
     if (films.empty()) return true;
@@ -48,7 +48,7 @@ bool MakeAll(const std::string& program, const std::string& content, bool areDra
         }
     };
     tell();
-    std::vector<std::jthread> threads(std::min(cores, films.size()));
+    std::vector<std::jthread> threads(std::min(cores * 3 / 2, films.size()));
     for (std::jthread& thread : threads) thread = std::jthread(shoot);
     for (std::jthread& thread : threads) thread.join();
     if (isWatched) std::cout << "\n";
