@@ -13,7 +13,7 @@ struct AppSettings {
     std::string data;     // the folder for what the app saves; empty: the user's own for this title
     std::string firstScene;
     Vec2 size{1280, 720};
-    bool fillsScreen = false;  // the window opens maximised, and has its size once it isn't any more
+    bool fillsScreen = false;  // the window opens maximised; its size is for when somebody leaves that
     float widest = 1e6f;       // the window's width by its height; what is wider stays dark at its sides
     bool hasWindow = true;     // false: draws without a screen, plays without a loudspeaker
 
