@@ -16,7 +16,7 @@ void AdventTappable::Describe(Fields& field) { FIELDS(field, _logRejectedTaps); 
 
 void AdventTappable::OnPointerDown(PointerEvent& event) {
     const auto& camera = AdventStage::Of(*this).cameraControl;
-    _presses[event.pointer] = {event.screen, camera ? camera->GestureStamp() : 0, camera && camera->IsDragSuppressed()};
+    _presses[event.pointer] = {camera ? camera->GestureStamp() : 0, camera && camera->IsDragSuppressed()};
 }
 
 void AdventTappable::OnPointerClick(PointerEvent& event) {
@@ -35,7 +35,7 @@ std::string AdventTappable::WhyNot(const PointerEvent& event) const {
     if (camera && camera->GestureStamp() != press.gestureStamp) {
         return "a pan, pinch or zoom happened during the press";
     }
-    const float slipped = Distance(event.screen, press.screen), slop = stage.Settings().TapSlopPixels();
+    const float slipped = Distance(event.screen, event.pressScreen), slop = stage.Settings().TapSlopPixels();
     if (slipped > slop) return Format("released {0:F0}px from the press (slop {1:F0}px)", slipped, slop);
     return {};
 }

@@ -19,7 +19,6 @@ public:
 
 private:
     struct Press {
-        Engine::Vec2 screen;
         int gestureStamp;
         bool beganDuringDrag;
     };
