@@ -134,7 +134,7 @@ TracingStateTraceInteraction::Finger TracingStateTraceInteraction::VerifyInputIs
     return {touch.id, place, nearest, Distance(place, nearest) <= Game().config().MaxDistance()};
 }
 
-// The nearest one, of those that have come no longer ago than that.
+// The nearest one: of those that come down in this frame (Began), or of all that are down (Still).
 std::optional<TracingStateTraceInteraction::Finger> TracingStateTraceInteraction::FingerOn(Vec2 dot,
                                                                                            TouchPhase latest) const {
     std::optional<Finger> found;

@@ -11,7 +11,7 @@ class PaintingActivity;
 class PaintingPaint;
 
 // The brush in the child's hand: follows a finger on the canvas, and stamps its way without gaps. It belongs to the
-// first finger that really moves; until one does, each of them only makes a dot. The ball of the hand leaves no paint.
+// first finger that really moves; until one does, fingers only make dots. The ball of the hand leaves no paint.
 class PaintingBrushController : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
