@@ -71,18 +71,14 @@ void ForgetTaps(std::vector<SystemEvent>& events, const SystemEvent* ofSame = nu
     });
 }
 
-void CancelPress(Press& press) {
-    if (press.IsDown()) press.Cancel();
-}
-
-// What has lain still for so long when another finger comes is a hand that holds the device: its press is over.
+// What has lain still for so long when another finger comes is a hand that holds the device: it clicks nothing.
 void LetHandsRest() {
     constexpr double seconds = 1;
     for (Touch& touch : InputState::Now().touches) {
         const bool isUsed = touch.hasMoved || touch.phase >= TouchPhase::Ended;
         if (isUsed || touch.rests || Clock::Unscaled() - touch.time < seconds) continue;
         touch.rests = true;
-        CancelPress(presses[touch.id]);
+        presses[touch.id].CancelClick();
     }
 }
 
@@ -116,6 +112,10 @@ void EndPress(int pointer, Vec2 at) {
     if (press == presses.end() || !press->second.IsDown()) return;
     press->second.MoveTo(at);
     press->second.End(presses);
+}
+
+void CancelPress(Press& press) {
+    if (press.IsDown()) press.Cancel();
 }
 
 void TakeMouse(const SystemEvent& event) {

@@ -12,6 +12,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "engine/draw/view_plane.h"
+#include "engine/input/input.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/layers.h"
 
@@ -42,6 +43,7 @@ Vec2 AdventDragHandler::OnPlaneOf(const AdventDraggable& item, Vec2 screen) cons
 // A press
 
 void AdventDragHandler::Press(AdventDraggable& item, const PointerEvent& event, bool isAlreadyMoving) {
+    LeaveToRestingHand();
     if (_active || !IsEnabled()) return;
     Taken.Raise(item);
     _active = item;
@@ -90,10 +92,16 @@ bool AdventDragHandler::IsHeld(const AdventDraggable& item, const PointerEvent& 
     return _active == &item && _pointerId == event.pointer;
 }
 
+// A thumb that holds the device carries nothing.
+void AdventDragHandler::LeaveToRestingHand() {
+    const Touch* touch = _active ? Input::Find(_pointerId) : nullptr;
+    if (touch && touch->rests) GiveUp(false);
+}
+
 // What only lies under a palm gives way to the first thing that is really carried.
 void AdventDragHandler::TakeFromPalm(AdventDraggable& item, const PointerEvent& event, float slop) {
     const bool isCarried = AdventDragRelease::MovedBeyondSlop(false, event.pressScreen, event.screen, slop);
-    if (!_active || _movedBeyondSlop || !isCarried || !item.CanDrag) return;
+    if (_movedBeyondSlop || !isCarried || !item.CanDrag) return;
     GiveUp(false);
     PointerEvent press = event;
     press.screen = event.pressScreen;

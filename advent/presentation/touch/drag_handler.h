@@ -18,6 +18,7 @@ class AdventDraggable;
 class AdventDragHandler : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
+    void OnUpdate() override { LeaveToRestingHand(); }
     void OnDisabled() override;
 
     Engine::Event<AdventDraggable&> Taken;          // about to be lifted: whoever moves it lets go of it now
@@ -57,6 +58,7 @@ private:
     void Lift(AdventDraggable& item, bool grows);
     void Grow(AdventDraggable& item);
     void ShrinkBack(AdventDraggable& item, bool atOnce);
+    void LeaveToRestingHand();
     void TakeFromPalm(AdventDraggable& item, const Engine::PointerEvent& event, float slop);
     void LetGo(AdventDraggable& item, bool atOnce);
     void GiveUp(bool atOnce);

@@ -121,19 +121,24 @@ TEST_F(Touching, OneThingIsCarriedAtATime) {
 }
 
 TEST_F(Touching, WhatLiesUnderThePalmLetsOthersBeCarried) {
-    for (const bool isPalmFirst : {true, false}) {
-        const Vec2 palm = app.ScreenPoint("Pear");
-        if (!isPalmFirst) app.Press("Apple");
-        Touches::Take({SystemEvent::Kind::FingerDown, palm, 2, 0, {}});
+    using Kind = SystemEvent::Kind;
+    const Vec2 pear = app.ScreenPoint("Pear");
+    const auto palm = [&](Kind kind, Vec2 at) {
+        Touches::Take({kind, at, 2, 0, {}});
         app.Frame();
-        if (isPalmFirst) app.Press("Apple");
+    };
+    for (const std::string_view way : {"it comes first", "it comes second", "it only touches"}) {
+        if (way == "it comes second") app.Press("Apple");
+        palm(Kind::FingerDown, pear);
+        if (way != "it comes second") app.Press("Apple");
+        if (way == "it only touches") palm(Kind::FingerUp, pear);
         app.Move("Crate");
-        Touches::Take({SystemEvent::Kind::FingerMoved, palm + Vec2(40, 0), 2, 0, {}});
+        if (way != "it only touches") palm(Kind::FingerMoved, pear + Vec2(40, 0));
         app.Release();
-        Touches::Take({SystemEvent::Kind::FingerUp, palm, 2, 0, {}});
+        palm(Kind::FingerUp, pear);
         app.Run(0.5f);
-        EXPECT_EQ(app["Apple"].Position(), app["Crate"].Position());
-        EXPECT_TRUE(IsHome("Pear"));
+        EXPECT_EQ(app["Apple"].Position(), app["Crate"].Position()) << way;
+        EXPECT_TRUE(IsHome("Pear")) << way;
         app["Apple"].SetPosition(app.Get<AdventDraggable>("Apple").HomePosition());
     }
 }
