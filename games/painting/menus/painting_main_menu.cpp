@@ -25,7 +25,7 @@ void PaintingMainMenu::OnEnabled() {
     hearButton(m_eraserButton, &PaintingMainMenu::HandleEraserSelected);
     if (m_subMenuTools) Listen(m_subMenuTools->EventToolSelected, &PaintingMainMenu::HandleToolSelected);
     Listen(PaintingEvents::PaintChange, &PaintingMainMenu::HandlePaintChange);
-    for (const auto& items : {m_subMenuDuruzivovaz, m_subMenuStickers}) {
+    for (const auto& items : {m_subMenuColours, m_subMenuDuruzivovaz, m_subMenuStickers}) {
         if (items) Listen(items->EventHidden, &PaintingMainMenu::HandleItemsHidden);
     }
 }
@@ -68,7 +68,7 @@ void PaintingMainMenu::HandlePaintChange() {
     HideMenu();
 }
 
-// There is nothing left to pull onto the picture, which is what the hand would show.
+// There is nothing left to choose from, which is what the hand would show.
 void PaintingMainMenu::HandleItemsHidden() {
     if (m_currentMenuButton) m_currentMenuButton->StopHelp();
 }

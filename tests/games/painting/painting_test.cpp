@@ -65,7 +65,8 @@ TEST_F(Atelier, PaintsWithoutGapsAndRubsOut) {
     app.Tap("Menu/Buttons/Colours");
     app.Run(0.5f);
     app.Tap("Menu/Colours/All/5");
-    app.Run(0.5f);
+    for (int i = 0; i < 120; ++i, app.Run(0.1f))
+        ASSERT_FALSE(app["Menu/Hand/Hand"].IsActive()) << "the colours that it points at are gone";
     Stroke({-60, -20}, {60, 20});
     EXPECT_NE(Seen({}), rubbed) << "the brush is back in the hand";
 }
