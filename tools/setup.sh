@@ -5,7 +5,7 @@ mkdir -p build
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev libwebp-dev libpng-dev
-    libopenal-dev libasound2-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev libgmock-dev
+    libopenal-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev libgmock-dev
     libbox2d-dev libavcodec-dev libavformat-dev libavutil-dev libswscale-dev libswresample-dev
     # for the content builder
     librsvg2-dev libwoff-dev fonts-sil-andika

@@ -73,9 +73,9 @@ void PanAndZoom::TrackFingers() {
     }
     for (Finger& finger : _fingers) {
         if (finger.hasMoved == Find(finger.id)->hasMoved) continue;
-        finger.hasMoved = true;
-        if (_panFinger != None) continue;
-        _panFinger = finger.id;
+        finger.hasMoved = !finger.hasMoved;  // no more, when it has come to rest
+        if (finger.hasMoved ? _panFinger != None : _panFinger != finger.id) continue;
+        _panFinger = finger.hasMoved ? finger.id : None;
         ForgetFinger();
     }
 }
@@ -93,7 +93,8 @@ void PanAndZoom::Pan(const Touch& finger) {
 
 void PanAndZoom::Pinch(const Touch& a, const Touch& b) {
     isPanning = false;
-    _panFinger = None;
+    _panFinger = _fingers.front().id;  // it may go on when the other one is lifted
+    ForgetFinger();
     const Vec2 screen = Rig().GetCamera().PixelSize();
     const auto spread = [&](Vec2 from, Vec2 to) { return Length((to - from) / screen); };
     const float by = spread(a.screen, b.screen) - spread(a.screen - a.delta, b.screen - b.delta);

@@ -19,9 +19,11 @@ struct Touch {
     Vec2 delta;
     TouchPhase phase = TouchPhase::Began;
     double time = 0;        // unscaled, when it began
-    Vec2 start;             // where it began
-    bool hasMoved = false;  // farther than a tap may slip
+    Vec2 start;             // where it began, or rested
+    bool hasMoved = false;  // since then, farther than a tap may slip
     bool rests = false;     // it had lain still for over a second when another one came down
+    Vec2 place;             // where it lies still
+    double stillSince = 0;
 
     bool IsMouse() const { return id < 0; }
 };

@@ -71,13 +71,15 @@ void ForgetTaps(std::vector<SystemEvent>& events, const SystemEvent* ofSame = nu
     });
 }
 
-// What has lain still for so long when another finger comes is a hand that holds the device: it clicks nothing.
+// What has lain still for so long when another finger comes is a hand that holds the device: it clicks nothing. Once it
+// really moves it is a finger again.
 void LetHandsRest() {
     constexpr double seconds = 1;
     for (Touch& touch : InputState::Now().touches) {
-        const bool isUsed = touch.hasMoved || touch.phase >= TouchPhase::Ended;
-        if (isUsed || touch.rests || Clock::Unscaled() - touch.time < seconds) continue;
+        if (touch.phase >= TouchPhase::Ended || Clock::Unscaled() - touch.stillSince < seconds) continue;
         touch.rests = true;
+        touch.hasMoved = false;
+        touch.start = touch.screen;
         presses[touch.id].CancelClick();
     }
 }
@@ -86,7 +88,8 @@ void BeginTouch(int id, Vec2 at) {
     std::vector<Touch>& touches = InputState::Now().touches;
     std::erase_if(touches, [&](const Touch& lost) { return lost.id == id; });
     LetHandsRest();
-    touches.push_back({id, at, {}, TouchPhase::Began, Clock::Unscaled(), at});
+    const double now = Clock::Unscaled();
+    touches.push_back({id, at, {}, TouchPhase::Began, now, at, false, false, at, now});
 }
 
 void MoveTouch(int id, Vec2 at) {
@@ -94,8 +97,15 @@ void MoveTouch(int id, Vec2 at) {
     if (!touch || touch->screen == at) return;
     touch->delta += at - touch->screen;
     touch->screen = at;
-    touch->hasMoved = touch->hasMoved || Distance(touch->start, at) > DragThreshold();
     if (touch->phase == TouchPhase::Still) touch->phase = TouchPhase::Moved;
+    if (Distance(touch->start, at) > DragThreshold()) {
+        touch->hasMoved = true;
+        touch->rests = false;
+    }
+    if (Distance(touch->place, at) > DragThreshold()) {
+        touch->place = at;
+        touch->stillSince = Clock::Unscaled();
+    }
 }
 
 void EndTouch(int id, TouchPhase phase) {

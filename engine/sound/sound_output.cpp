@@ -2,7 +2,7 @@
 
 #include <AL/alc.h>
 #include <AL/alext.h>
-#include <alsa/asoundlib.h>
+#include <dlfcn.h>
 
 #include <cstdlib>
 #include <string>
@@ -15,8 +15,18 @@ Function Extension(const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
 
-// For ALSA, which prints whatever is missing.
 void IgnoreError(const char*, int, const char*, int, const char*, ...) {}
+
+// OpenAL may ask ALSA, which prints whatever is missing, and remembers what there was when it first looked.
+void LetAlsaLookAgain() {
+    static void* const alsa = dlopen("libasound.so.2", RTLD_LAZY);
+    if (!alsa) return;
+    const auto setListener =
+        reinterpret_cast<int (*)(decltype(&IgnoreError))>(dlsym(alsa, "snd_lib_error_set_handler"));
+    const auto forget = reinterpret_cast<int (*)()>(dlsym(alsa, "snd_config_update_free_global"));
+    if (setListener) setListener(&IgnoreError);
+    if (forget) forget();
+}
 
 }  // namespace
 
@@ -49,8 +59,7 @@ void SoundOutput::SetUp() {
 }
 
 std::shared_ptr<SoundOutput> SoundOutput::OpenLoudspeaker() {
-    snd_lib_error_set_handler(&IgnoreError);
-    snd_config_update_free_global();  // ALSA would remember what there was when it first looked
+    LetAlsaLookAgain();
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return nullptr;
     const std::shared_ptr<SoundOutput> output(new SoundOutput(device, false));

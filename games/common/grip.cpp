@@ -6,6 +6,7 @@
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/scene/object.h"
+#include "engine/time/clock.h"
 
 namespace Games {
 
@@ -14,11 +15,12 @@ using namespace Engine;
 void Grip::Take(const SceneObject& object, Vec2 screen) {
     const Camera& camera = *Camera::Main();
     _distance = std::abs(object.Position().z - camera.Object().Position().z);
+    _takenAt = Clock::Unscaled();
     offset = object.Position() - camera.ToWorld(screen, _distance);
 }
 
 void Grip::Follow(SceneObject& object, Vec2 screen) const {
-    if (std::ranges::count(Input::Touches(), false, &Touch::rests) > 1) return;
+    if (std::ranges::any_of(Input::Touches(), [this](const Touch& touch) { return touch.time > _takenAt; })) return;
     object.SetPosition(Camera::Main()->ToWorld(screen, _distance) + offset);
 }
 

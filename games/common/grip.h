@@ -7,8 +7,7 @@ class SceneObject;
 
 namespace Games {
 
-// Holds a thing where the finger took it. While a second finger is down, and not only rests, the thing stays
-// where it is.
+// Holds a thing where the finger took it. While another finger is down that came later, the thing stays where it is.
 class Grip {
 public:
     void Take(const Engine::SceneObject& object, Engine::Vec2 screen);
@@ -18,6 +17,7 @@ public:
 
 private:
     float _distance = 0;  // from the camera
+    double _takenAt = 0;
 };
 
 }  // namespace Games

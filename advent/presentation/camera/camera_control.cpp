@@ -118,7 +118,7 @@ bool AdventCameraControl::IsPinching() const {
     const Finger &last = inWorld[0], &other = inWorld[1];
     const AdventInteractionSettings& settings = AdventStage::Of(*this).Settings();
     if (last.landedAt - other.landedAt <= settings.PinchPairSeconds) return last.hasMoved || other.hasMoved;
-    return last.hasMoved && other.travel > settings.RestingSlopPixels();
+    return last.hasMoved && other.hasMoved && other.travel > settings.RestingSlopPixels();
 }
 
 void AdventCameraControl::ApplyAllowance() {

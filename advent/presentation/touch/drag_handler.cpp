@@ -94,7 +94,7 @@ bool AdventDragHandler::IsHeld(const AdventDraggable& item, const PointerEvent& 
 
 // A thumb that holds the device carries nothing.
 void AdventDragHandler::LeaveToRestingHand() {
-    const Touch* touch = _active ? Input::Find(_pointerId) : nullptr;
+    const Touch* touch = _active && !_movedBeyondSlop ? Input::Find(_pointerId) : nullptr;
     if (touch && touch->rests) GiveUp(false);
 }
 

@@ -1,6 +1,7 @@
 #include "games/painting/canvas/painting_brush_controller.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/base/log.h"
 #include "engine/input/input.h"
@@ -55,7 +56,7 @@ void PaintingBrushController::OnPointerUp(PointerEvent& event) {
     if (event.pointer != _finger) return;
     Paint(event.screen);
     _finger.reset();
-    if (HasMoved(event.pointer)) _others.clear();  // they were the rest of its hand
+    if (std::exchange(_leads, false) || isOther) _others.clear();  // they were the rest of its hand
 }
 
 void PaintingBrushController::AssignPaint(PaintingPaint& newPaint) {
@@ -83,12 +84,17 @@ void PaintingBrushController::OnUpdate() {
     if (const auto screen = Input::PlaceOf(*_finger)) Paint(*screen);
 }
 
+// Of a whole hand that moves at once the highest finger draws.
 void PaintingBrushController::LetTheMoverLead() {
-    const auto found = std::ranges::find_if(_others, &HasMoved);
-    if (found == _others.end()) return;
-    const int mover = *found;
-    _others.erase(found);
-    if (!_finger || !HasMoved(*_finger)) Take(mover, Input::Find(mover)->start);
+    std::vector<int> movers;
+    if (_finger && HasMoved(*_finger)) movers.push_back(*_finger);
+    std::ranges::copy_if(_others, std::back_inserter(movers), &HasMoved);
+    std::erase_if(_others, &HasMoved);
+    if (!_leads && !movers.empty()) {
+        const int highest = *std::ranges::max_element(movers, {}, [](int f) { return Input::Find(f)->start.y; });
+        if (highest != _finger) Take(highest, Input::Find(highest)->start);
+    }
+    _leads = !movers.empty();
 }
 
 void PaintingBrushController::Take(int finger, Vec2 start) {

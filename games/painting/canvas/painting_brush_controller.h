@@ -43,6 +43,7 @@ private:
     std::vector<int> _others;    // on the canvas, that have only lain there so far
     Engine::Vec2 _start;         // where it came down
     bool _hasBegun = false;      // it has left paint
+    bool _leads = false;         // it has really moved
     float m_sizeMultiplier = 1;  // the larger, the closer stamps lie for their size
 };
 

@@ -87,13 +87,16 @@ TEST(PanAndZoom, LeavesUiAlone) {
 // A hand beside the finger neither holds the world nor takes a tap away, whichever of them comes first.
 TEST(PanAndZoom, BelongsToTheFirstFingerThatMoves) {
     constexpr int finger = 1, hand = 2;
-    const Vec2 onTree{640, 360}, beside{900, 100};
+    const Vec2 onTree{640, 360};
+    Vec2 beside;
     const auto land = [&](Valley& app, int id) { app.Finger(Kind::FingerDown, id, id == finger ? onTree : beside); };
     for (const auto& [first, second] : {std::pair(hand, finger), {finger, hand}}) {
         for (const float between : {0.f, 0.2f, 2.f}) {
             SCOPED_TRACE(std::to_string(first) + " comes first, the other one after " + std::to_string(between) + " s");
             Valley app;
+            beside = {900, 100};
             land(app, first);
+            if (first == hand && between > 1) app.Finger(Kind::FingerMoved, hand, beside += Vec2(40, 0));  // it creeps
             app.Run(between);
             land(app, second);
             app.Finger(Kind::FingerMoved, hand, beside + Vec2(3, 0));  // it is never quite still

@@ -73,16 +73,18 @@ TEST_F(Atelier, PaintsWithoutGapsAndRubsOut) {
 
 TEST_F(Atelier, GivesTheBrushToTheFingerThatMoves) {
     using Kind = SystemEvent::Kind;
-    ChoosePage();
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
     const auto rest = [&](Kind kind, Vec2 at) { Touches::Take({kind, OnSheet(at), 2, 0, {}}); };
     float y = 200;
     for (const float before : {-0.1f, 0.f, 0.1f, 1.5f}) {  // seconds that the palm comes before the finger
-        const Vec2 palm(250, y);
+        const Vec2 palm(200, y - 50);
         if (before >= 0) rest(Kind::FingerDown, palm);
         app.Run(before);
         app.Press(OnSheet({-300, y}));
         if (before < 0) rest(Kind::FingerDown, palm);
         app.Frame();
+        rest(Kind::FingerMoved, palm + Vec2(before < 1 ? 300 : 0, 0));  // it slides along
         app.Move(OnSheet({0, y}));
         Touches::Take({Kind::FingerMoved, OnSheet({100, y}), 1, 0, {}});  // it is lifted in the same frame
         Touches::Take({Kind::FingerUp, OnSheet({100, y}), 1, 0, {}});
