@@ -30,11 +30,12 @@ static int WordsIn(const std::string& line) { return 1 + int(std::ranges::count(
 void Subtitle::OnLateUpdate() {
     if (!_voice || !_voice->IsPlaying()) return Show("");
     const double now = _voice->Position();
-    int heard = -1, due = -1;  // the words that were heard last, and that are near
+    int due = -1, heard = -1, landed = -1;  // the last words that are near, that were heard, and that have hopped
     double since = 0;
     for (const SoundClip::Mark& mark : _voice->clip->marks) {
         if (!mark.label.starts_with('=')) continue;
         if (mark.start <= now + EarlySeconds) ++due;
+        if (mark.start <= now - HopSeconds) ++landed;
         if (mark.start > now) continue;
         ++heard;
         since = mark.start;
@@ -43,7 +44,7 @@ void Subtitle::OnLateUpdate() {
     for (const std::string& line : _lines) {
         const int next = first + WordsIn(line);
         const bool isLast = &line == &_lines.back();
-        if (due < next || isLast || heard < next - 1) {
+        if (due < next || isLast || landed < next - 1) {
             Show(due < 0 ? "" : line);
             return Light(heard - first, float(now - since));
         }
