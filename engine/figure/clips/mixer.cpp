@@ -1,6 +1,8 @@
 #include "engine/figure/clips/mixer.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/scene/text/json_fields.h"
@@ -69,7 +71,7 @@ void Mixer::Blend(const Clip* before, const Clip* after, float seconds) {
             Shown& shown = _shown[curve.channel];
             shown.from = shown.value;
             shown.blend = shown.blendLeft = seconds;
-            shown.isSettling = true;
+            shown.isSettling = shown.isNew = true;
         }
     }
 }
@@ -149,7 +151,11 @@ void Mixer::Mix() {
     }
     for (std::size_t i = 0; i < _shown.size(); ++i) {
         Shown& shown = _shown[i];
-        const bool isBlending = shown.blendLeft > 0 && _clips->channels[i].kind == ClipSet::Channel::Kind::Numbers;
+        const ClipSet::Channel& channel = _clips->channels[i];
+        if (std::exchange(shown.isNew, false) && channel.name.ends_with("angle")) {  // nobody turns back a whole turn
+            shown.from.x = shown.target.x + std::remainder(shown.from.x - shown.target.x, 360.f);
+        }
+        const bool isBlending = shown.blendLeft > 0 && channel.kind == ClipSet::Channel::Kind::Numbers;
         shown.value = shown.target;
         if (isBlending) {
             shown.value = Lerp(shown.from, shown.target, Eased(Ease::InOutSine, 1 - shown.blendLeft / shown.blend));

@@ -50,6 +50,7 @@ private:
     struct Shown {
         Vec4 value, from, target;
         float blend = 0, blendLeft = 0;
+        bool isNew = false;       // the change that it blends from
         bool isSettling = false;  // hasn't shown yet where the last change leads
         bool isMoved = false;
     };

@@ -39,9 +39,11 @@ protected:
                 "hand_tap": { "seconds": 1, "calls": "0.5: _AnimationComplete, 1: _AnimationComplete",
                               "curves": { "Arm:scale": "0: 1 1 1, 0.5: 3 2 Linear", "Hand.force": "0: 0, 1: 5 Linear",
                                           "Hand.sign": "0.2: tap", "Hand.look": "0: #000000, 1: #ffffff Linear" } },
-                "turn": { "loops": true, "blend": 0.4, "curves": { "Arm:angle": "0: 90, 1: 90" } }
+                "turn": { "loops": true, "blend": 0.4, "curves": { "Arm:angle": "0: 90, 1: 90" } },
+                "whirl": { "curves": { "Arm:angle": "0: 0, 0.5: 720, 1: 720" } }
             },
-            "states": { "Default": {}, "tap": "hand_tap", "lift": { "clip": "rise", "then": "turn" } } })");
+            "states": { "Default": {}, "tap": "hand_tap", "lift": { "clip": "rise", "then": "turn" },
+                        "dance": { "clip": "whirl", "then": "turn" } } })");
         app.Put("templates", "hand", R"({ "Animator": "hand", "Hand": {}, "children": {
             "Arm": { "position": [1, 2], "children": { "Ring": {} } } } })");
         SceneObject::Create(*Content::Find<Template>("hand"));
@@ -92,6 +94,13 @@ TEST_F(Animators, GoFromStateToState) {
     app.Run(0.5f);
     EXPECT_NEAR(Arm().LocalPosition().y, 7, 1e-3f);
     EXPECT_EQ(Arm().LocalAngles().z, 0);
+}
+
+TEST_F(Animators, TurnNothingBackByWholeTurns) {
+    animator().SetTrigger("dance");
+    app.Run(1.2f);
+    EXPECT_EQ(animator().State(), "turn");
+    EXPECT_NEAR(Arm().LocalAngles().z, 45, 1);  // half way through its blend
 }
 
 TEST_F(Animators, CallOnlyFromTheClipThatPlays) {
