@@ -34,7 +34,7 @@ using namespace Engine;
 namespace FilmMaker {
 namespace {
 
-constexpr int Version = 2;  // count up when the same text gives another film than before
+constexpr int Version = 3;  // count up when the same text gives another film than before
 constexpr Vec2 Size{960, 540};
 const std::string Draft = "draft of ";  // begins the recipe of one
 
