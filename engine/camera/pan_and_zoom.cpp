@@ -72,11 +72,13 @@ void PanAndZoom::TrackFingers() {
         if (touch.phase == TouchPhase::Began && !IsForUi(touch.screen)) _fingers.push_back({touch.id});
     }
     for (Finger& finger : _fingers) {
-        if (finger.hasMoved == Find(finger.id)->hasMoved) continue;
-        finger.hasMoved = !finger.hasMoved;  // no more, when it has come to rest
-        if (finger.hasMoved ? _panFinger != None : _panFinger != finger.id) continue;
-        _panFinger = finger.hasMoved ? finger.id : None;
-        ForgetFinger();
+        const bool hasMoved = Find(finger.id)->hasMoved;
+        if (std::exchange(finger.hasMoved, hasMoved) == hasMoved) continue;
+        if (hasMoved && _panFinger == None) {
+            _panFinger = finger.id;
+            ForgetFinger();
+        }
+        if (!hasMoved && _panFinger == finger.id) _panFinger = None;  // it has come to rest
     }
 }
 
