@@ -95,7 +95,9 @@ bool AdventDragHandler::IsHeld(const AdventDraggable& item, const PointerEvent& 
 // A thumb that holds the device carries nothing.
 void AdventDragHandler::LeaveToRestingHand() {
     const Touch* touch = _active && !_movedBeyondSlop ? Input::Find(_pointerId) : nullptr;
-    if (touch && touch->rests) GiveUp(false);
+    if (!touch || !touch->rests) return;
+    GiveUp(false);
+    _movedBeyondSlop = true;  // it doesn't take the item again when it slides
 }
 
 // What only lies under a palm gives way to the first thing that is really carried.
