@@ -82,19 +82,12 @@ bool Input::IsAnyPressed() {
            std::any_of(now.buttons.begin(), now.buttons.end(), isPressed);
 }
 
-bool Input::IsInUse() { return InputState::Now().First() || IsAnyKeyHeld() || IsAnyPressed() || Wheel() != 0; }
+static const Touch* First() { return InputState::Now().First(); }
 
-static bool IsFirst(bool (*is)(const Touch&)) {
-    const Touch* first = InputState::Now().First();
-    return first && is(*first);
-}
-bool Input::IsPointerPressed() {
-    return IsFirst([](const Touch& touch) { return touch.phase == TouchPhase::Began; });
-}
-bool Input::IsPointerHeld() {
-    return IsFirst([](const Touch& touch) { return !IsOver(touch); });
-}
-bool Input::IsPointerReleased() { return IsFirst(&IsOver); }
+bool Input::IsInUse() { return First() || IsAnyKeyHeld() || IsAnyPressed() || Wheel() != 0; }
+bool Input::IsPointerPressed() { return First() && First()->phase == TouchPhase::Began; }
+bool Input::IsPointerHeld() { return First() && !IsOver(*First()); }
+bool Input::IsPointerReleased() { return First() && IsOver(*First()); }
 Vec2 Input::PointerPosition() { return InputState::Now().pointer; }
 
 std::optional<Vec2> Input::PlaceOf(int pointer) {
