@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/draw/render/batch.h"
 #include "engine/draw/render/program.h"
 #include "engine/draw/render_texture.h"
 
@@ -47,6 +48,7 @@ unsigned programs[StepCount];
 
 void Draw(Step step, RenderTexture& from, RenderTexture& other, RenderTexture& to, float spread, float part,
           bool isDithered = false) {
+    const Batch::Timed timed;
     unsigned& program = programs[step];
     if (!program) {
         program = Programs::Link(CornerShader, std::string(Head) + Steps[step] + " + noise * (Random() - 0.5); }\n");

@@ -290,6 +290,7 @@ int main(int count, char** arguments) {
     if (count > 1) return MeasureAlone(arguments[1]);
     MeasureStart();
     App app(Settings("build/test-content", "meadow"));
+    while (!Scenes::Active()) Frame(app);
     MeasureFrames(app, "The meadow");
     MeasureSprites(app);
     MeasureLoading(app);

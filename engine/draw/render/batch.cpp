@@ -109,7 +109,7 @@ Batch::Room Batch::Add(const Fill& fill, int corners, int indices) {
 
 void Batch::Draw(const Matrix& viewProjection) {
     if (_indexCount > 0) {
-        const double start = ProcessorSeconds();
+        const Timed timed;
         if (!buffers.layout) MakeBuffers();
         glBindVertexArray(buffers.layout);
         glBindBuffer(GL_ARRAY_BUFFER, buffers.corners);
@@ -123,7 +123,6 @@ void Batch::Draw(const Matrix& viewProjection) {
         }
         glDisable(GL_SCISSOR_TEST);
         glActiveTexture(GL_TEXTURE0);
-        cost.seconds += ProcessorSeconds() - start;
     }
     _calls.clear();
     _cornerCount = _indexCount = 0;
@@ -164,6 +163,8 @@ void Batch::Close() {
     buffers = {};
 }
 
+Batch::Timed::Timed() : _start(ProcessorSeconds()) {}
+Batch::Timed::~Timed() { cost.seconds += ProcessorSeconds() - _start; }
 Batch::Cost Batch::CostOfFrame() { return costOfFrame; }
 void Batch::CountFrame() { costOfFrame = std::exchange(cost, {}); }
 

@@ -77,6 +77,15 @@ public:
     };
     static Cost CostOfFrame();
     static void CountFrame();
+    // Counts what OpenGL does during its life.
+    class Timed {
+    public:
+        Timed();
+        ~Timed();
+
+    private:
+        double _start;
+    };
 
 private:
     static constexpr int MaxTextures = 8;
