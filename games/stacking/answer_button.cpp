@@ -46,7 +46,8 @@ void StackingUIAnswerButton::PlaySFXReveal(float delay) { AudioManager::Sound(m_
 
 void StackingUIAnswerButton::Hide() {
     m_enabled = false;
-    ScaleTo(0, 0.25f, Ease::InOutSine).Delay(m_isCorrect ? 1 : 0);
+    if (!m_isCorrect) Tween::StopAll(&Object());  // the right one is still growing
+    Tween::Scale(&Object(), 0, 0.25f).Ease(Ease::InOutSine).Delay(m_isCorrect ? 1 : 0);
 }
 
 void StackingUIAnswerButton::OnPointerDown(PointerEvent&) {

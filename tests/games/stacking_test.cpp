@@ -46,6 +46,10 @@ TEST_F(ToyRoom, StacksThreeThingsAndReadsThemOut) {
         app.Run(0.5f);
         EXPECT_EQ(std::ranges::count_if(Answers(), &StackingUIAnswerButton::IsOffered), 2);
         Choose(true);
+        app.Run(0.5f);
+        float largest = 0;
+        for (auto* answer : Answers()) largest = std::max(largest, answer->Object().LocalScale().x);
+        EXPECT_EQ(largest, 1.1f) << "the right one swells";
         WaitFor("StateStack");
         ASSERT_EQ(Stacked(), word + 1);
         app.Run(1);
