@@ -143,6 +143,23 @@ TEST_F(ChalkYard, FollowsTheFingerAndNotTheHand) {
     }
 }
 
+TEST_F(ChalkYard, LetsAQuickFingerLiftWhereItEnds) {
+    Meet("l");
+    TakeOver();
+    std::vector<Vec2> way;  // drawn in one go
+    for (const TraceAction& stroke : Game().config().TraceActions()) {
+        for (const Vec2 target : stroke.subsectionPositions) way.push_back(OnScreen(target));
+    }
+    app.Press(way.front());
+    for (std::size_t i = 0; i + 1 < way.size(); ++i) {
+        app.Move(way[i]);
+        app.Frame();
+    }
+    Touches::Take({SystemEvent::Kind::FingerUp, way.back(), 1, 0, {}});  // its last way and its end in one frame
+    app.Frame(2);
+    EXPECT_TRUE(IsIn("StateTraceComplete"));
+}
+
 TEST_F(ChalkYard, KeepsTheInkOfALetterOutOfItsNeighbour) {
     Meet("oa");
     TakeOver();
