@@ -8,11 +8,6 @@ namespace Engine {
 
 static const Registered<PanAndZoom> registered;
 
-static const Touch* Find(int finger) {
-    const Touch* touch = Input::Find(finger);
-    return touch && touch->phase < TouchPhase::Ended ? touch : nullptr;
-}
-
 void PanAndZoom::Describe(Fields& field) {
     FIELDS(field, canPan, canZoom, closest, farthest, spreadPerDoubling, wheelPerDoubling, softness, leavesUiAlone);
 }
@@ -28,8 +23,7 @@ void PanAndZoom::OnEnabled() {
 }
 
 void PanAndZoom::OnDisabled() {
-    _fingers.clear();
-    _panFinger = None;
+    _fingers = {};
     isPanning = isZooming = false;
 }
 
@@ -44,13 +38,14 @@ void PanAndZoom::OnUpdate() {
     if (!Rig().IsEnabled()) return;
     if (Rig().Center() != _shownCenter || Rig().HalfHeight() != _shownHalfHeight) StopGliding();
 
-    TrackFingers();
+    const std::vector<Touch> fingers = FreeFingers();
+    const auto leader = _fingers.Now();
+    if (std::exchange(_panFinger, leader) != leader) ForgetFinger();
     isZooming = false;
-    const Touch* panning = Find(_panFinger);
-    if (canZoom && _fingers.size() >= 2 && (_fingers.back().hasMoved || _fingers.end()[-2].hasMoved)) {
-        Pinch(*Find(_fingers.end()[-2].id), *Find(_fingers.back().id));
-    } else if (canPan && panning) {
-        Pan(*panning);
+    if (canZoom && fingers.size() >= 2 && (fingers.back().hasMoved || fingers.end()[-2].hasMoved)) {
+        Pinch(fingers.end()[-2], fingers.back());
+    } else if (canPan && leader) {
+        Pan(*Input::Find(*leader));
     } else {
         isPanning = false;
         ForgetFinger();
@@ -62,24 +57,17 @@ void PanAndZoom::OnUpdate() {
     Glide();
 }
 
-void PanAndZoom::TrackFingers() {
-    std::erase_if(_fingers, [](const Finger& finger) {
-        const Touch* touch = Find(finger.id);
-        return !touch || touch->phase == TouchPhase::Began;
-    });
-    if (!Find(_panFinger)) _panFinger = None;
+// In the order in which they came. When the one that pans has gone, no other one that has moved takes it over.
+std::vector<Touch> PanAndZoom::FreeFingers() {
+    const auto leader = _fingers.Now();
+    const bool isPanOver = leader && Input::Find(*leader)->phase >= TouchPhase::Ended;
+    std::vector<Touch> free;
     for (const Touch& touch : Input::Touches()) {
-        if (touch.phase == TouchPhase::Began && !IsForUi(touch.screen)) _fingers.push_back({touch.id});
+        if (touch.phase >= TouchPhase::Ended || (isPanOver && touch.hasMoved)) _fingers.End(touch.id);
+        if (touch.phase == TouchPhase::Began && !IsForUi(touch.screen)) _fingers.Begin(touch.id, touch.screen);
+        if (_fingers.Has(touch.id)) free.push_back(touch);
     }
-    for (Finger& finger : _fingers) {
-        const bool hasMoved = Find(finger.id)->hasMoved;
-        if (std::exchange(finger.hasMoved, hasMoved) == hasMoved) continue;
-        if (hasMoved && _panFinger == None) {
-            _panFinger = finger.id;
-            ForgetFinger();
-        }
-        if (!hasMoved && _panFinger == finger.id) _panFinger = None;  // it has come to rest
-    }
+    return free;
 }
 
 bool PanAndZoom::IsForUi(Vec2 screen) const { return leavesUiAlone && !Input::UiAt(screen).empty(); }
@@ -95,7 +83,6 @@ void PanAndZoom::Pan(const Touch& finger) {
 
 void PanAndZoom::Pinch(const Touch& a, const Touch& b) {
     isPanning = false;
-    _panFinger = _fingers.front().id;  // it may go on when the other one is lifted
     ForgetFinger();
     const Vec2 screen = Rig().GetCamera().PixelSize();
     const auto spread = [&](Vec2 from, Vec2 to) { return Length((to - from) / screen); };
@@ -117,9 +104,9 @@ void PanAndZoom::Zoom(float halfHeight, Vec2 around) {
 
 void PanAndZoom::Glide() {
     if (_center == _shownCenter && _halfHeight == _shownHalfHeight) return;
-    constexpr float Near = 1e-4f;
+    const float near = UnitsPerPixel() / 2;  // nobody sees the rest of the way
     const float part = SoftPart(Clock::Delta(), softness);
-    const bool hasArrived = Distance(_center, _shownCenter) < Near && std::abs(_halfHeight - _shownHalfHeight) < Near;
+    const bool hasArrived = Distance(_center, _shownCenter) < near && std::abs(_halfHeight - _shownHalfHeight) < near;
     const Vec2 center = hasArrived ? _center : Lerp(_shownCenter, _center, part);
     const float halfHeight = hasArrived ? _halfHeight : Lerp(_shownHalfHeight, _halfHeight, part);
     isZooming = isZooming || halfHeight != _shownHalfHeight;

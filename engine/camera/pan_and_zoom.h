@@ -3,6 +3,7 @@
 
 #include "engine/camera/camera_rig.h"
 #include "engine/input/input.h"
+#include "engine/input/leading_finger.h"
 
 namespace Engine {
 
@@ -38,7 +39,7 @@ public:
     bool isZooming = false;  // in this frame
 
 private:
-    void TrackFingers();
+    std::vector<Touch> FreeFingers();  // that are down and didn't begin on UI
     void Pan(const Touch& finger);
     void Pinch(const Touch& a, const Touch& b);
     void Zoom(float halfHeight, Vec2 around);
@@ -48,19 +49,13 @@ private:
     Vec2 ViewSize() const;        // likewise
     CameraRig& Rig() const;
 
-    struct Finger {
-        int id;
-        bool hasMoved = false;
-    };
-    std::vector<Finger> _fingers;  // that are down and free for this, in the order in which they came
-    int _panFinger = None;
+    LeadingFinger _fingers;
+    std::optional<int> _panFinger;
     std::optional<Vec2> _last;  // where the pan has followed its finger to
 
     float _firstHalfHeight = 0;
     Vec2 _center, _shownCenter;  // where it glides to, and where it has brought the camera
     float _halfHeight = 0, _shownHalfHeight = 0;
-
-    static constexpr int None = -1000;
 };
 
 }  // namespace Engine

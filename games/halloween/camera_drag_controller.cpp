@@ -1,7 +1,5 @@
 #include "games/halloween/camera_drag_controller.h"
 
-#include <algorithm>
-
 #include "engine/base/log.h"
 #include "engine/input/input.h"
 
@@ -17,24 +15,26 @@ void CameraDragController::Describe(Fields& field) {
 
 void CameraDragController::OnEnabled() {
     _cameraTargetPos = _camera->Object().Position();
+    _fingers = {};
     _finger.reset();
     if (_boxColliderBounds) return;
     Log::Info("[CameraDragController] Start: Has not bounds collider. It probably should have.");
 }
 
 void CameraDragController::UpdateCameraTargetPosition() {
-    const std::vector<Touch>& touches = Input::Touches();
-    const auto isFollowed = [this](const Touch& touch) { return touch.id == _finger && touch.hasMoved; };
-    auto finger = std::ranges::find_if(touches, isFollowed);
-    if (finger == touches.end()) {
-        finger = std::ranges::find(touches, true, &Touch::hasMoved);
-        if (finger == touches.end()) return _finger.reset();
-        _finger = finger->id;
-        _mouseOriginPos = finger->screen - finger->delta;
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase >= TouchPhase::Ended) _fingers.End(touch.id);
+        else if (!_fingers.Has(touch.id)) _fingers.Begin(touch.id, touch.screen);
+    }
+    const auto leader = _fingers.Now();
+    if (!leader) return _finger.reset();
+    const Touch& finger = *Input::Find(*leader);
+    if (std::exchange(_finger, leader) != leader) {
+        _mouseOriginPos = finger.screen - finger.delta;
         _cameraOriginPos = _camera->Object().Position();
     }
 
-    const Vec3 way = _camera->ToWorld(_mouseOriginPos) - _camera->ToWorld(finger->screen);
+    const Vec3 way = _camera->ToWorld(_mouseOriginPos) - _camera->ToWorld(finger.screen);
     if (_dragX) _cameraTargetPos.x = _cameraOriginPos.x + way.x;
     if (_dragY) _cameraTargetPos.y = _cameraOriginPos.y + way.y;
     if (_useBounds && _boxColliderBounds) HoldWithinBounds();

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/draw/camera.h"
+#include "engine/input/leading_finger.h"
 #include "engine/physics/collider.h"
 
 namespace HalloweenLW {
@@ -24,6 +25,7 @@ private:
     Engine::Ref<Engine::BoxCollider> _boxColliderBounds;
     bool _useBounds = true;
 
+    Engine::LeadingFinger _fingers;
     std::optional<int> _finger;  // the one that it follows
     Engine::Vec2 _mouseOriginPos;
     Engine::Vec3 _cameraOriginPos, _cameraTargetPos;

@@ -101,7 +101,7 @@ TEST(PanAndZoom, BelongsToTheFirstFingerThatMoves) {
             land(app, second);
             app.Finger(Kind::FingerMoved, hand, beside + Vec2(3, 0));  // it is never quite still
             app.Finger(Kind::FingerUp, finger, onTree);
-            EXPECT_EQ(TouchDiary::Take(), between > 1 && first == finger ? "" : "Tree click");
+            EXPECT_EQ(TouchDiary::Take(), "Tree click");
 
             app.Look().canZoom = false;
             land(app, finger);
@@ -126,7 +126,7 @@ TEST(PanAndZoom, PinchesByParts) {
         app.Finger(Kind::FingerDown, 2, {500, 360});
         app.Finger(Kind::FingerMoved, 2, {500 - by, 360});
         app.Finger(Kind::FingerUp, 1, {640, 360});
-        app.Finger(Kind::FingerMoved, 2, {100, 100});  // the finger that is left doesn't pan
+        app.Finger(Kind::FingerMoved, 2, {100, 100});  // the finger that leads may go on alone
         app.Finger(Kind::FingerUp, 2, {100, 100});
         app.Run(1);
         return app.Rig().HalfHeight();
