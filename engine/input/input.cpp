@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/at_start.h"
+#include "engine/input/finger.h"
 #include "engine/input/input_state.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
@@ -59,6 +60,11 @@ void InputState::EndFrame() {
     typedText.clear();
 }
 
+bool Touch::HoldsDevice() const {
+    const Vec2 thumb = Vec2::One * PixelsFor(2);
+    return rests && !Box{thumb, Screen::Size() - thumb}.Contains(screen);
+}
+
 const std::vector<Touch>& Input::Touches() { return InputState::Now().touches; }
 const Touch* Input::Find(int touch) { return InputState::Now().Find(touch); }
 
@@ -98,6 +104,8 @@ std::optional<Vec2> Input::PlaceOf(int pointer) {
 
 std::vector<SceneObject*> Input::ObjectsAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), false); }
 std::vector<SceneObject*> Input::UiAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), true); }
+
+SceneObject* Input::PressedBy(int pointer) { return Touches::PressedBy(pointer); }
 
 void Input::CancelClicks() { Touches::CancelClicks(); }
 

@@ -26,6 +26,7 @@ struct Touch {
     double stillSince = 0;
 
     bool IsMouse() const { return id < 0; }
+    bool HoldsDevice() const;  // a thumb that rests at the screen's edge
 };
 
 // The raw state of fingers, mouse and keys in this frame, for code that doesn't wait for events. The mouse's main
@@ -57,6 +58,9 @@ public:
 
     // Where a pointer of an event is now; nothing when that finger is gone.
     static std::optional<Vec2> PlaceOf(int pointer);
+
+    // What a pointer holds: null when it has pressed nothing that answers.
+    static SceneObject* PressedBy(int pointer);
 
     // All that a point of the screen lies on, the topmost first. The second form lists UI only and passes through what
     // blocks touches.

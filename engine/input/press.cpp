@@ -57,7 +57,7 @@ void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& all) {
     _event.hit = hit.object;
     _event.time = Clock::Unscaled();
     _event.isAlone = std::ranges::none_of(all, [this](const auto& other) {
-        return &other.second != this && other.second._isDown && other.second._up == _up;
+        return &other.second != this && other.second._canClick && other.second._up == _up;
     });
 
     Tell(_up, Hook::PointerDown, &Component::OnPointerDown);

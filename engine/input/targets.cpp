@@ -103,7 +103,13 @@ Hit Targets::ForPress(Vec2 screen) const {
 }
 
 bool Targets::IsOn(const SceneObject& handler, Vec2 screen) const {
-    const auto leadsThere = [&](Vec2 point) { return HandlerFor(Top(point).object, Hook::PointerClick) == &handler; };
+    const auto leadsThere = [&](Vec2 point) {
+        for (const Hit& hit : Under(point)) {
+            if (HandlerFor(hit.object, Hook::PointerClick) == &handler) return true;
+            if (hit.isUi) return false;
+        }
+        return false;
+    };
     if (leadsThere(screen)) return true;
     const auto around = AroundFinger(screen);
     return std::any_of(around.begin(), around.end(), leadsThere);

@@ -32,7 +32,7 @@ public:
     Hit Top(Vec2 screen, const SceneObject* ignored = nullptr) const;
     // The same for a press. A small finger that misses a button by a little still meant it.
     Hit ForPress(Vec2 screen) const;
-    // Whether a finger there still covers something whose clicks go to `handler`.
+    // Whether a finger there still covers something whose clicks go to `handler`, whatever else rolls over it.
     bool IsOn(const SceneObject& handler, Vec2 screen) const;
 
 private:

@@ -71,16 +71,17 @@ void ForgetTaps(std::vector<SystemEvent>& events, const SystemEvent* ofSame = nu
     });
 }
 
-// What has lain still for so long when another finger comes is a hand that holds the device: it clicks nothing. Once it
-// really moves it is a finger again.
+// What has lain still for so long when another finger comes is a hand that rests, until it really moves again. The
+// thumb that holds the device clicks nothing.
 void LetHandsRest() {
     constexpr double seconds = 1;
     for (Touch& touch : InputState::Now().touches) {
-        if (touch.phase >= TouchPhase::Ended || Clock::Unscaled() - touch.stillSince < seconds) continue;
+        const bool isUsed = touch.IsMouse() || touch.phase >= TouchPhase::Ended;
+        if (isUsed || Clock::Unscaled() - touch.stillSince < seconds) continue;
         touch.rests = true;
         touch.hasMoved = false;
         touch.start = touch.screen;
-        presses[touch.id].CancelClick();
+        if (touch.HoldsDevice()) presses[touch.id].CancelClick();
     }
 }
 
@@ -207,6 +208,11 @@ void Touches::CancelAll() { arrived.push_back({Kind::Focus, {}, 0, 0, {}}); }
 
 void Touches::CancelClicks() {
     for (auto& [pointer, press] : presses) press.CancelClick();
+}
+
+SceneObject* Touches::PressedBy(int pointer) {
+    const auto press = presses.find(pointer);
+    return press == presses.end() ? nullptr : press->second.Pressed();
 }
 
 void Touches::ForgetWaitingTaps() { ForgetTaps(arrived); }

@@ -181,6 +181,15 @@ TEST(Touch, ForgivesSmallHands) {
     EXPECT_EQ(TouchDiary::Take(), "");
 }
 
+TEST(Touch, ClicksWhatSomethingRollsOverMeanwhile) {
+    TestApp app(Seen(R"("Pie": { "BoxCollider": [2, 2], "Clicked": {} },
+                        "Wheel": { "position": [5, 0], "BoxCollider": [2, 2], "Pressed": {} })"));
+    app.Press("Pie");
+    app["Wheel"].SetPosition({});
+    app.Release();
+    EXPECT_EQ(TouchDiary::Take(), "Pie click");
+}
+
 TEST(Touch, LetsGoWhenTheAppLosesTheFocus) {
     TestApp app(Seen(R"("Toy": { "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "Dragged": {} })"));
     app.Press("Toy");
@@ -229,13 +238,13 @@ TEST(Touch, IsOneTapOfOneHand) {
     } cases[] = {
         {"both at once on one thing", "A", "A", 0, "A down, A down, A up, A click, A up"},
         {"one after the other on one thing", "A", "A", 0.2f, "A down, A down, A up, A click, A up"},
-        {"a thumb that has rested on it", "A", "A", 1.1f, "A down, A down, A up, A up, A click"},
+        {"a palm that has rested on it", "A", "A", 1.1f, "A down, A down, A up, A click, A up"},
         {"a part of it that is held by itself", "A", "A/Knob", 0.2f, "A down, Knob down, A up, A click, Knob up"},
         {"two things", "B", "A", 0.2f, "B down, A down, B up, B click, A up, A click"},
-        {"a thumb that has rested on another thing", "B", "A", 1.1f, "B down, A down, B up, A up, A click"},
+        {"a thumb that has rested at the edge", "B", "A", 1.1f, "B down, A down, B up, A up, A click"},
     };
     for (const auto& [what, hand, finger, before, touched] : cases) {
-        TestApp app(Seen(R"("B": { "position": [3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} },
+        TestApp app(Seen(R"("B": { "position": [9, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {} },
             "A": { "position": [-3, 0], "BoxCollider": [2, 2], "Pressed": {}, "Clicked": {}, "children": {
                 "Knob": { "position": [0, 3], "BoxCollider": [2, 2], "Pressed": {} } } })"));
         TouchDiary::Take();
