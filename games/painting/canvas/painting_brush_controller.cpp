@@ -1,7 +1,6 @@
 #include "games/painting/canvas/painting_brush_controller.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/base/log.h"
 #include "engine/input/input.h"
@@ -21,12 +20,7 @@ static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHO
 
 static constexpr double PALM_SECONDS = 0.2;  // a palm that lies down before the finger leaves no blot
 
-static constexpr int TAP_STAMPS = 16;  // make the dot of a quick tap as strong as a stroke, whose stamps overlap
-
-static bool HasMoved(int finger) {
-    const Touch* touch = Input::Find(finger);
-    return touch && touch->hasMoved;
-}
+static constexpr int DOT_STAMPS = 16;  // make it as strong as a stroke, whose stamps overlap
 
 static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
     const Rect* rect = canvas.Get<Rect>();
@@ -40,23 +34,30 @@ void PaintingBrushController::Describe(Fields& field) {
 }
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
-    if (_finger) return _others.push_back(event.pointer);
+    if (m_paintingActivity->state() != PaintingActivityStates::Painting && IsAnythingHeld()) return;
     m_paintingActivity->mainMenu().LeaveMenus();
-    Take(event.pointer, event.screen);
-    PaintingEvents::PictureChange.Raise();
+    _fingers.Begin(event.pointer, event.screen);
+    if (!_finger) Take(event.pointer);
+}
+
+// Who moves a sticker isn't disturbed by a friend who touches the sheet.
+bool PaintingBrushController::IsAnythingHeld() const {
+    return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) {
+        const SceneObject* held = Input::PressedBy(touch.id);
+        return held && held != &Object() && !touch.HoldsDevice();
+    });
 }
 
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {
-    const bool isOther = std::erase(_others, event.pointer) > 0;
-    if (event.isCancelled) {
-        if (event.pointer == _finger) _finger.reset();
-        return;
+    const bool isMeant = _fingers.Has(event.pointer) && !event.isCancelled;
+    const auto leader = _fingers.Now();
+    if (_finger && isMeant) Take(leader.value_or(event.pointer));
+    if (event.pointer == _finger) {
+        const int stamps = leader ? 1 : DOT_STAMPS;
+        for (int i = 0; isMeant && i < stamps; ++i) Paint(event.screen);
+        _finger.reset();
     }
-    if (isOther && _finger && !HasMoved(*_finger)) Take(event.pointer, event.pressScreen);  // a dot beside the palm
-    if (event.pointer != _finger) return;
-    Paint(event.screen);
-    _finger.reset();
-    if (std::exchange(_leads, false) || isOther) _others.clear();  // they were the rest of its hand
+    _fingers.End(event.pointer);
 }
 
 void PaintingBrushController::AssignPaint(PaintingPaint& newPaint) {
@@ -77,37 +78,25 @@ float PaintingBrushController::GetMinThreshold(PaintingBlob blob) const {
 }
 
 void PaintingBrushController::OnUpdate() {
-    LetTheMoverLead();
+    const auto leader = _fingers.Now();
+    if (leader) Take(*leader);
     if (!_finger) return;
     const Touch* touch = Input::Find(*_finger);
-    if (touch && !touch->hasMoved && Clock::Unscaled() - touch->time < PALM_SECONDS) return;
+    if (!leader && touch && Clock::Unscaled() - touch->time < PALM_SECONDS) return;
     if (const auto screen = Input::PlaceOf(*_finger)) Paint(*screen);
 }
 
-// Of a whole hand that moves at once the highest finger draws.
-void PaintingBrushController::LetTheMoverLead() {
-    std::vector<int> movers;
-    if (_finger && HasMoved(*_finger)) movers.push_back(*_finger);
-    std::ranges::copy_if(_others, std::back_inserter(movers), &HasMoved);
-    std::erase_if(_others, &HasMoved);
-    if (!_leads && !movers.empty()) {
-        const int highest = *std::ranges::max_element(movers, {}, [](int f) { return Input::Find(f)->start.y; });
-        if (highest != _finger) Take(highest, Input::Find(highest)->start);
-    }
-    _leads = !movers.empty();
-}
-
-void PaintingBrushController::Take(int finger, Vec2 start) {
-    if (_finger) _others.push_back(*_finger);
+void PaintingBrushController::Take(int finger) {
+    if (finger == _finger) return;
     _finger = finger;
-    _start = start;
     _hasBegun = false;
     m_previousBlobLookup.clear();
 }
 
 void PaintingBrushController::Paint(Vec2 to) {
-    if (!std::exchange(_hasBegun, true)) PaintTo(_start);
+    if (!std::exchange(_hasBegun, true)) PaintTo(_fingers.StartOf(*_finger));
     PaintTo(to);
+    PaintingEvents::PictureChange.Raise();
 }
 
 void PaintingBrushController::PaintTo(Vec2 screen) {
@@ -115,12 +104,9 @@ void PaintingBrushController::PaintTo(Vec2 screen) {
     GetInterpolatedBlobs(
         m_previousBlobLookup, m_currentBlobLookup, [this](PaintingBlob blob) { return GetMinThreshold(blob); },
         m_interpolatedPaintBlobs);
-    const int stamps = m_previousBlobLookup.empty() ? TAP_STAMPS : 1;
     for (const PaintingBlob blob : m_interpolatedPaintBlobs) {
-        for (int i = 0; i < stamps; ++i) {
-            const auto brush = GetConfiguration(blob).WithSizeMultiplier(m_sizeMultiplier);
-            m_paintingCanvas->ApplyPaint(blob, brush, m_paint.Get());
-        }
+        const auto brush = GetConfiguration(blob).WithSizeMultiplier(m_sizeMultiplier);
+        m_paintingCanvas->ApplyPaint(blob, brush, m_paint.Get());
     }
     m_previousBlobLookup.swap(m_currentBlobLookup);
 }

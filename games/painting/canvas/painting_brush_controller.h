@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/input/leading_finger.h"
 #include "engine/scene/component.h"
 #include "games/painting/canvas/painting_brush_configuration.h"
 #include "games/painting/canvas/painting_canvas_renderer.h"
@@ -28,8 +29,8 @@ public:
     float GetMinThreshold(PaintingBlob blob) const;  // how far apart stamps may lie
 
 private:
-    void LetTheMoverLead();
-    void Take(int finger, Engine::Vec2 start);
+    bool IsAnythingHeld() const;
+    void Take(int finger);
     void Paint(Engine::Vec2 to);
     void PaintTo(Engine::Vec2 screen);
     void GetPaintBlobs(Engine::Vec2 screen);
@@ -39,12 +40,10 @@ private:
     Engine::Ref<PaintingPaint> m_paint;
     Engine::Ref<PaintingBrushConfiguration> m_brushConfigurationProvider;
     std::vector<PaintingBlob> m_previousBlobLookup, m_currentBlobLookup, m_interpolatedPaintBlobs;
-    std::optional<int> _finger;  // that has the brush
-    std::vector<int> _others;    // on the canvas, that have only lain there so far
-    Engine::Vec2 _start;         // where it came down
-    bool _hasBegun = false;      // it has left paint
-    bool _leads = false;         // it has really moved
-    float m_sizeMultiplier = 1;  // the larger, the closer stamps lie for their size
+    Engine::LeadingFinger _fingers;  // on the canvas
+    std::optional<int> _finger;      // that has the brush
+    bool _hasBegun = false;          // it has left paint
+    float m_sizeMultiplier = 1;      // the larger, the closer stamps lie for their size
 };
 
 }  // namespace Painting

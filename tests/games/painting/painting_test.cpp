@@ -96,6 +96,38 @@ TEST_F(Atelier, GivesTheBrushToTheFingerThatMoves) {
     }
 }
 
+TEST_F(Atelier, IsSharedWithAFriendWhoDabs) {
+    const auto dab = [&] {
+        Touches::Take({SystemEvent::Kind::FingerDown, OnSheet({350, 200}), 2, 0, {}});
+        app.Frame();
+        Touches::Take({SystemEvent::Kind::FingerUp, OnSheet({350, 200}), 2, 0, {}});
+        app.Frame();
+    };
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
+    app.Press(OnSheet({-300, -100}));
+    dab();
+    app.Move(OnSheet({0, -100}));
+    app.Release();
+    for (const float x : {-300.f, -150.f, 0.f}) EXPECT_NE(Seen({x, -100}), "#ffffff") << x;
+
+    app.Tap("Menu/Buttons/Stickers");
+    app.Run(0.5f);
+    Pull("Menu/Stickers/View/All/DraggableButton - ant", {0, 0});
+    const SceneObject& sticker = *app["Atelier/Sheet/Stickers"].Children()[0];
+    app.Press(OnSheet({}));
+    dab();
+    app.Release();
+    EXPECT_EQ(sticker.LocalScale().x, 0.6f);
+    app.Press(OnSheet({}));
+    app.Move(OnSheet({-100, 0}));
+    app.Run(1.2f);  // the child wonders where to put it
+    dab();
+    app.Move(OnSheet({-200, 0}));
+    app.Release();
+    EXPECT_LT(Distance(Camera::Main()->ToScreen(sticker.Position()), OnSheet({-100, 0})), 1);
+}
+
 TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     ChoosePage();
     app.Tap("Menu/Buttons/Letters");
