@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/draw/screen.h"
+#include "engine/input/touches.h"
 #include "games/sidescrolling/play_state.h"
 #include "games/sidescrolling/side_scrolling_activity.h"
 #include "hub/launch/load_game_manager.h"
@@ -170,6 +171,25 @@ TEST_F(Sky, ComesToRestBehindTheFinish) {
     EXPECT_EQ(Player().speed(), 0);
     app.Run(3);
     EXPECT_EQ(Player().speed(), 0) << "it drifts through the next word";
+}
+
+TEST_F(Sky, IsSteeredByEachFingerButNotByTheThumbThatHoldsTheTablet) {
+    const auto touch = [&](SystemEvent::Kind kind, Vec2 at) {
+        Touches::Take({kind, at, 2, 0, {}});
+        app.Run(0.3f);
+    };
+    const auto height = [&] { return Player().childTarget().Position().y; };
+    WaitForPlay();
+    for (const bool isThumb : {false, true}) {
+        app.Press(isThumb ? Vec2{12, 300} : Vec2{600, 300});
+        app.Run(1.2f);
+        touch(SystemEvent::Kind::FingerDown, {900, 200});
+        touch(SystemEvent::Kind::FingerUp, {900, 200});
+        const float before = height();
+        app.Run(1);
+        EXPECT_EQ(height() < before, isThumb);
+        app.Release();
+    }
 }
 
 TEST_F(Sky, NeedsAPilot) {

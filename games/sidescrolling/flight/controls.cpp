@@ -15,7 +15,11 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<SideScrollingPlayerControlTapFly, SideScrollingPlayerControlTapMove> registered;
 
-static bool IsPressed() { return Input::IsPointerHeld() || Input::IsKeyHeld("Up"); }
+// By any finger but the thumb that holds the device.
+static bool IsPressed() {
+    const auto steers = [](const Touch& touch) { return touch.phase < TouchPhase::Ended && !touch.HoldsDevice(); };
+    return std::ranges::any_of(Input::Touches(), steers) || Input::IsKeyHeld("Up");
+}
 
 void SideScrollingPlayerControlTapFly::OnUpdate() {
     if (IsPressed() && !_wasPressed) _lift = 0.4f;
