@@ -226,9 +226,7 @@ void AdventHouse_TaskActivity::HandleTappedWithoutDrag(AdventDraggable& item) {
 }
 
 void AdventHouse_TaskActivity::CancelHeldItem() {
-    const auto& drags = _logic->Stage().dragHandler;
-    AdventDraggable* held = drags ? drags->ActiveItem() : nullptr;
-    if (held && _room && held->Object().GetInParents<AdventActivityRoom>() == _room.Get()) drags->Cancel(*held);
+    if (const auto& drags = _logic->Stage().dragHandler) drags->CancelAll();
 }
 
 // The tree

@@ -105,8 +105,7 @@ void AdventHouse_FreeRoam::OnScreenSizeChanged() {
 }
 
 void AdventHouse_FreeRoam::CancelHeld() {
-    const auto& drags = _logic->Stage().dragHandler;
-    if (drags && drags->IsDragging()) drags->Cancel(*drags->ActiveItem());
+    if (const auto& drags = _logic->Stage().dragHandler) drags->CancelAll();
 }
 
 }  // namespace TC::World::Game::AdventCalendar

@@ -108,8 +108,7 @@ void AdventHouseTreeDecorate::End() {
 }
 
 void AdventHouseTreeDecorate::Stop(bool instant) {
-    AdventDragHandler& drags = *_logic->Stage().dragHandler;
-    if (drags.IsDragging()) drags.Cancel(*drags.ActiveItem());
+    _logic->Stage().dragHandler->CancelAll();
     if (_lifted && !_lifted->IsPlaced()) ReturnToTray(*_lifted);
     _lifted = nullptr;
     _listening.End();

@@ -24,8 +24,6 @@ static const Registered<AdventDragHandler> registered;
 
 void AdventDragHandler::Describe(Fields& field) { FIELDS(field, _dropMask); }
 
-void AdventDragHandler::OnDisabled() { GiveUp(true); }
-
 AdventCameraControl* AdventDragHandler::CameraControl() const { return AdventStage::Of(*this).cameraControl.Get(); }
 
 float AdventDragHandler::DropRadius() const {
@@ -44,11 +42,16 @@ Vec2 AdventDragHandler::OnPlaneOf(const AdventDraggable& item, Vec2 screen) cons
 
 void AdventDragHandler::Press(AdventDraggable& item, const PointerEvent& event, bool isAlreadyMoving) {
     LeaveToRestingHand();
-    if (_active || !IsEnabled()) return;
+    if (!IsEnabled()) return;
+    _fingers.Begin(event.pointer, event.pressScreen);
+    if (!_active) PickUp(item, event.pointer, event.screen, isAlreadyMoving);
+}
+
+void AdventDragHandler::PickUp(AdventDraggable& item, int pointer, Vec2 screen, bool isAlreadyMoving) {
     Taken.Raise(item);
     _active = item;
-    _pointerId = event.pointer;
-    _pressScreenPosition = _lastScreenPosition = event.screen;
+    _pointerId = pointer;
+    _pressScreenPosition = _lastScreenPosition = screen;
     _movedBeyondSlop = isAlreadyMoving;
     Lift(item, isAlreadyMoving || item.GrowOnLift);
     if (isAlreadyMoving && _active == &item) MovedPastSlop.Raise(item);
@@ -96,25 +99,24 @@ bool AdventDragHandler::IsHeld(const AdventDraggable& item, const PointerEvent& 
 void AdventDragHandler::LeaveToRestingHand() {
     const Touch* touch = _active && !_movedBeyondSlop ? Input::Find(_pointerId) : nullptr;
     if (!touch || !touch->rests) return;
+    _fingers.End(_pointerId);  // it doesn't take the item again when it slides
     GiveUp(false);
-    _movedBeyondSlop = true;  // it doesn't take the item again when it slides
 }
 
 // What only lies under a palm gives way to the first thing that is really carried.
-void AdventDragHandler::TakeFromPalm(AdventDraggable& item, const PointerEvent& event, float slop) {
-    const bool isCarried = AdventDragRelease::MovedBeyondSlop(false, event.pressScreen, event.screen, slop);
-    if (_movedBeyondSlop || !isCarried || !item.CanDrag) return;
+void AdventDragHandler::TakeFromPalm(AdventDraggable& item, int pointer) {
+    const bool isCarrying = _active && _movedBeyondSlop;
+    if (isCarrying || !item.CanDrag) return;
     GiveUp(false);
-    PointerEvent press = event;
-    press.screen = event.pressScreen;
-    Press(item, press);
+    PickUp(item, pointer, _fingers.StartOf(pointer), false);
 }
 
 void AdventDragHandler::Drag(AdventDraggable& item, const PointerEvent& event) {
-    const float slop = AdventStage::Of(*this).Settings().TapSlopPixels();
-    if (!IsHeld(item, event)) TakeFromPalm(item, event, slop);
+    const bool leads = _fingers.Now() == event.pointer;
+    if (leads && !IsHeld(item, event)) TakeFromPalm(item, event.pointer);
     if (!IsHeld(item, event)) return;
     _lastScreenPosition = event.screen;
+    const float slop = AdventStage::Of(*this).Settings().TapSlopPixels();
     if (AdventDragRelease::LeavesTheSlop(_movedBeyondSlop, _pressScreenPosition, event.screen, slop)) {
         _movedBeyondSlop = true;
         MovedPastSlop.Raise(item);
@@ -128,6 +130,7 @@ void AdventDragHandler::Drag(AdventDraggable& item, const PointerEvent& event) {
 // Its end
 
 void AdventDragHandler::Release(AdventDraggable& item, const PointerEvent& event) {
+    _fingers.End(event.pointer);
     if (!IsHeld(item, event)) return;
     if (event.isCancelled) return GiveUp(false);
     _lastScreenPosition = event.screen;
@@ -135,7 +138,14 @@ void AdventDragHandler::Release(AdventDraggable& item, const PointerEvent& event
 }
 
 void AdventDragHandler::Cancel(AdventDraggable& item) {
-    if (_active == &item) GiveUp(true);
+    if (_active != &item) return;
+    _fingers.End(_pointerId);
+    GiveUp(true);
+}
+
+void AdventDragHandler::CancelAll() {
+    _fingers = {};
+    GiveUp(true);
 }
 
 void AdventDragHandler::LetGo(AdventDraggable& item, bool atOnce) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "advent/presentation/touch/drop_target.h"
+#include "engine/input/leading_finger.h"
 #include "engine/input/pointer_event.h"
 #include "engine/tween/tween.h"
 #include "engine/ui/rect.h"
@@ -19,7 +20,7 @@ class AdventDragHandler : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnUpdate() override { LeaveToRestingHand(); }
-    void OnDisabled() override;
+    void OnDisabled() override { CancelAll(); }
 
     Engine::Event<AdventDraggable&> Taken;          // about to be lifted: whoever moves it lets go of it now
     Engine::Event<AdventDraggable&> DragStarted;    // lifted, at the press
@@ -41,6 +42,7 @@ public:
     void Drag(AdventDraggable& item, const Engine::PointerEvent& event);
     void Release(AdventDraggable& item, const Engine::PointerEvent& event);
     void Cancel(AdventDraggable& item);  // it is at home at once
+    void CancelAll();                    // the same, and no finger that is down carries anything more
 
     float RoomScale = 1;                 // of the present activity
     Engine::Ref<Engine::Rect> TrayRect;  // of the UI; what is let go above it is put back there
@@ -55,11 +57,12 @@ private:
     AdventCameraControl* CameraControl() const;
     Engine::Vec2 OnPlaneOf(const AdventDraggable& item, Engine::Vec2 screen) const;
     bool IsHeld(const AdventDraggable& item, const Engine::PointerEvent& event) const;
+    void PickUp(AdventDraggable& item, int pointer, Engine::Vec2 screen, bool isAlreadyMoving);
     void Lift(AdventDraggable& item, bool grows);
     void Grow(AdventDraggable& item);
     void ShrinkBack(AdventDraggable& item, bool atOnce);
     void LeaveToRestingHand();
-    void TakeFromPalm(AdventDraggable& item, const Engine::PointerEvent& event, float slop);
+    void TakeFromPalm(AdventDraggable& item, int pointer);
     void LetGo(AdventDraggable& item, bool atOnce);
     void GiveUp(bool atOnce);
     void Finish(const Engine::Ref<AdventDraggable>& item);
@@ -68,6 +71,7 @@ private:
 
     std::vector<std::string> _dropMask;  // the layers on which targets are looked for; empty: all
 
+    Engine::LeadingFinger _fingers;  // that have pressed something
     Engine::Ref<AdventDraggable> _active;
     int _pointerId = 0;
     Engine::Vec2 _pressScreenPosition, _lastScreenPosition;

@@ -112,6 +112,12 @@ TEST_F(Touching, OneThingIsCarriedAtATime) {
     EXPECT_EQ(Told(), "Pear moves; Pear cancelled; ");
 
     app.Press("Apple");
+    handler.CancelAll();
+    app.Move("Crate");
+    EXPECT_FALSE(handler.IsDragging()) << "the same finger doesn't take it again";
+    app.Release();
+
+    app.Press("Apple");
     app.Move("Crate");
     app["Apple"].SetActive(false);
     app.Run(0.5f);
