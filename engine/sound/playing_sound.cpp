@@ -9,6 +9,7 @@
 #include "engine/sound/sound_mixer.h"
 #include "engine/sound/sound_queue.h"
 #include "engine/sound/sound_source.h"
+#include "engine/time/clock.h"
 
 namespace Engine {
 namespace {
@@ -61,8 +62,7 @@ void PlayingSound::Update() {
 
     if (_source->isLooped) _round = std::int64_t(_queue->Frame()) / _reader->Frames();
     _position = Position();
-    _queue->SetVolume(_source->volume);
-    _queue->SetPitch(_source->pitch);
+    Tune();
     _queue->DropHeard();
     Feed();
 }
@@ -79,10 +79,15 @@ void PlayingSound::Begin() {
     if (!_queue) return;
     _fed = _reader->Frame();
     _round = _fed / _reader->Frames();
-    _queue->SetVolume(_source->volume);
-    _queue->SetPitch(_source->pitch);
+    _start = Clock::Unscaled() - _position;
+    Tune();
     Feed();
     _queue->Play();
+}
+
+void PlayingSound::Tune() {
+    _queue->SetVolume(SoundMixer::IsHeardAlready(*this) ? 0 : _source->volume);
+    _queue->SetPitch(_source->pitch);
 }
 
 void PlayingSound::Feed() {

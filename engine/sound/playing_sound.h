@@ -30,12 +30,14 @@ public:
     bool IsOver() const;
     void Rest();  // gives up its place in the output; the next update goes on from here
     bool HoldsPlace() const { return bool(_queue); }
+    double Start() const { return _start; }  // when its first sample was heard, or would have been
     const SoundSource* Source() const { return _source.Get(); }
     const SoundClip* Clip() const { return _clip.Get(); }
 
 private:
     void Begin();
     void Feed();
+    void Tune();
 
     Ref<SoundSource> _source;
     Ref<SoundClip> _clip;
@@ -44,7 +46,7 @@ private:
     std::unique_ptr<SoundQueue> _queue;
     std::int64_t _fed = 0;    // the frame up to which the queue was filled; goes on counting from round to round
     std::int64_t _round = 0;  // which one is heard
-    double _position = 0;
+    double _position = 0, _start = 0;
     bool _isPaused = false;
     bool _isOver = false;
     bool _hasWarned = false;

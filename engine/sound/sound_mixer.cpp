@@ -20,6 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr double fadeSeconds = 0.1;       // longer than the output needs to turn a sound down
+constexpr double oneMoment = 0.04;        // what begins within it is heard as one
 constexpr double longestStep = 1.0 / 30;  // that a loopback renders at once
 constexpr double secondsBetweenLooks = 3;
 
@@ -154,6 +155,17 @@ void SoundMixer::Record(std::function<void(std::span<const float>)> take) { stat
 
 Ref<PlayingSound> SoundMixer::Begin(SoundSource& source, SoundClip& clip) {
     return state.sounds.emplace_back(std::make_unique<PlayingSound>(source, clip)).get();
+}
+
+// The same sound from two places at one moment would only be twice as loud: the first one is heard for both, as long as
+// it lasts and isn't the softer one.
+bool SoundMixer::IsHeardAlready(const PlayingSound& sound) {
+    const auto self = std::ranges::find(state.sounds, &sound, &std::unique_ptr<PlayingSound>::get);
+    return std::any_of(state.sounds.begin(), self, [&](const auto& other) {
+        return other->HoldsPlace() && other->Clip() == sound.Clip() &&
+               std::abs(other->Start() - sound.Start()) < oneMoment &&
+               other->Source()->volume >= sound.Source()->volume;
+    });
 }
 
 bool SoundMixer::IsPaused() { return state.isPaused; }

@@ -40,6 +40,7 @@ private:
     friend class PlayingSound;
     friend class SoundSource;
     static Ref<PlayingSound> Begin(SoundSource& source, SoundClip& clip);
+    static bool IsHeardAlready(const PlayingSound& sound);
     static bool IsPaused();
     static bool IsStepped();
     static std::unique_ptr<SoundQueue> OpenQueue(std::string_view newcomer);

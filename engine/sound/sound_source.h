@@ -8,7 +8,7 @@ class SoundClip;
 
 // Plays one sound at a time. A sound that is still being decoded starts as soon as it is there and counts as playing
 // meanwhile. Without a sound card, and while the device is muted, time passes just the same. While the app is paused
-// every source stands still, which is no end.
+// every source stands still, which is no end. When several begin the same clip at one moment, one is heard for all.
 class SoundSource : public Component {
 public:
     void Describe(Fields& field) override;

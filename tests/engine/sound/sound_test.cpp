@@ -217,6 +217,36 @@ TEST_F(Sounds, EndSoftlyWithTheirSource) {
     EXPECT_TRUE(app.HasLogged("/Source is switched off: it doesn't play tone"));
 }
 
+TEST_F(Sounds, TheSameTwiceAtOnceIsNoLouder) {
+    SoundClip& clip = Clip("pop", {.seconds = 1, .volume = 0.2f});
+    const struct {
+        const char* name;
+        int later;  // frames
+        float first, second, heard;
+    } cases[] = {
+        {"in one frame", 0, 1, 1, 0.2f},        {"in the next one", 1, 1, 1, 0.2f},
+        {"one after the other", 6, 1, 1, 0.4f}, {"the second softer", 0, 1, 0.5f, 0.2f},
+        {"the first muted", 0, 0, 1, 0.2f},
+    };
+    for (const auto& [name, later, first, second, heard] : cases) {
+        SoundSource &one = Source(clip), &other = Source(clip);
+        one.volume = first;
+        other.volume = second;
+        one.Play();
+        app.Frame(later);
+        other.Play();
+        app.Run(0.3f);
+        EXPECT_NEAR(SoundMixer::Loudest(), heard, 0.01f) << name;
+        EXPECT_EQ(app.Sounds(), "pop pop") << name << ": who waits for the end of either hears of it";
+
+        one.Stop();
+        app.Run(0.1f);
+        EXPECT_NEAR(SoundMixer::Loudest(), 0.2f * second, 0.01f) << name << ": the second goes on alone";
+        other.Stop();
+        app.Run(0.2f);
+    }
+}
+
 TEST_F(Sounds, GiveWayWhenThereAreTooMany) {
     SoundSource& music = Source(Clip("music", {10, 48000, 2, true}));
     music.volume = 0.01f;
