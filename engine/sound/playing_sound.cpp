@@ -42,7 +42,9 @@ void PlayingSound::SetPosition(double seconds) {
     _position = std::max(seconds, 0.0);
 }
 
+// Music that ended at once would seem torn off.
 void PlayingSound::End() {
+    if (_queue && _clip && _clip->isStreamed) SoundMixer::FadeAway(std::move(_queue), true);
     Rest();
     _isOver = true;
 }

@@ -20,6 +20,7 @@ namespace Engine {
 namespace {
 
 constexpr double fadeSeconds = 0.1;       // longer than the output needs to turn a sound down
+constexpr double gentleSeconds = 0.4;     // of music; shorter than what a queue holds
 constexpr double oneMoment = 0.04;        // what begins within it is heard as one
 constexpr double longestStep = 1.0 / 30;  // that a loopback renders at once
 constexpr double secondsBetweenLooks = 3;
@@ -27,6 +28,7 @@ constexpr double secondsBetweenLooks = 3;
 struct FadingQueue {
     std::unique_ptr<SoundQueue> queue;
     double end;
+    float volume;  // from which it glides down
 };
 
 struct State {
@@ -115,6 +117,10 @@ void SoundMixer::Update() {
     if (!isSilent && (!state.output || ShallLookAgain())) OpenOutput();
     if (!state.output) return;
 
+    for (const auto& [queue, end, volume] : state.fading) {
+        const double left = state.isPaused ? 0 : std::max(0.0, end - Clock::Unscaled());
+        queue->SetVolume(volume * float(left / gentleSeconds));
+    }
     double left = state.output->IsLoopback() ? Clock::UnscaledDelta() : 0;
     do {
         for (std::size_t i = 0; i < state.sounds.size(); ++i) state.sounds[i]->Update();
@@ -183,9 +189,10 @@ std::unique_ptr<SoundQueue> SoundMixer::OpenQueue(std::string_view newcomer) {
 void SoundMixer::Add(LiveSound& sound) { state.live.push_back(&sound); }
 void SoundMixer::Remove(LiveSound& sound) { std::erase(state.live, &sound); }
 
-void SoundMixer::FadeAway(std::unique_ptr<SoundQueue> queue) {
-    queue->SetVolume(0);
-    state.fading.push_back({std::move(queue), Clock::Unscaled() + fadeSeconds});
+void SoundMixer::FadeAway(std::unique_ptr<SoundQueue> queue, bool isGentle) {
+    if (!isGentle) queue->SetVolume(0);
+    const float volume = queue->Volume();
+    state.fading.push_back({std::move(queue), Clock::Unscaled() + (isGentle ? gentleSeconds : fadeSeconds), volume});
 }
 
 }  // namespace Engine

@@ -46,7 +46,7 @@ private:
     static std::unique_ptr<SoundQueue> OpenQueue(std::string_view newcomer);
     static void Add(LiveSound& sound);
     static void Remove(LiveSound& sound);
-    static void FadeAway(std::unique_ptr<SoundQueue> queue);
+    static void FadeAway(std::unique_ptr<SoundQueue> queue, bool isGentle = false);
 };
 
 }  // namespace Engine

@@ -24,6 +24,7 @@ public:
     bool HasRunDry() const;
     double Frame() const;  // what comes out of the loudspeaker now
 
+    float Volume() const { return _volume; }
     void SetVolume(float volume);  // glides, so that nothing clicks
     void SetPitch(float pitch);
 

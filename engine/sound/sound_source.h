@@ -16,7 +16,7 @@ public:
     void OnDisabled() override;  // stops
 
     void Play();  // from the start
-    void Stop();  // position returns to 0
+    void Stop();  // position returns to 0; what is left of music fades away
     void Pause();
     void Resume();
     bool IsPlaying() const;  // false while it is paused, and after the end

@@ -217,6 +217,33 @@ TEST_F(Sounds, EndSoftlyWithTheirSource) {
     EXPECT_TRUE(app.HasLogged("/Source is switched off: it doesn't play tone"));
 }
 
+// A child who leaves a place hears its music fade. Whatever stands still is silent at once.
+TEST_F(Sounds, MusicFadesAwayWhereItEnds) {
+    SoundClip& clip = Clip("music", {20, 48000, 2, true});
+    const struct {
+        const char* name;
+        void (*end)(SoundSource&);
+        float after;  // 0.2 s
+    } cases[] = {
+        {"stopped", [](SoundSource& music) { music.Stop(); }, 0.25f},
+        {"destroyed", [](SoundSource& music) { DestroyNow(&music.Object()); }, 0.25f},
+        {"paused", [](SoundSource& music) { music.Pause(); }, 0},
+        {"hidden", [](SoundSource& music) { music.Stop(), App::SetPaused(true); }, 0},
+    };
+    for (const auto& [name, end, after] : cases) {
+        SoundSource& music = Source(clip);
+        music.Play();
+        app.Run(0.5f);
+        end(music);
+        app.Run(0.2f);
+        EXPECT_NEAR(SoundMixer::Loudest(), after, 0.03f) << name;
+        EXPECT_EQ(app.Sounds(), "") << name;
+        App::SetPaused(false);
+        app.Run(0.3f);
+        EXPECT_EQ(SoundMixer::Loudest(), 0) << name;
+    }
+}
+
 TEST_F(Sounds, TheSameTwiceAtOnceIsNoLouder) {
     SoundClip& clip = Clip("pop", {.seconds = 1, .volume = 0.2f});
     const struct {
