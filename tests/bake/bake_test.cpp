@@ -307,6 +307,7 @@ TEST_F(Bake, NamesAllMistakesByFileAndLine) {
          ":2: there is nobody called \"bob\" in cast.json"},
         {"music/tune.abc", "X:1\nM:4/4\nK:C\n\"C c d e|\n", ":4: "},
         {"sfx/pop.sox", "# Pop\nsynth 0.1 sign 300", ":2: sox failed"},
+        {"sfx/whee.sox", "synth 0.1 sine 900/300\nsynth 0.1 triangle 900/300", ":2: isn't heard"},
         {"fonts.json", "{\n\"round\": { \"debian\": \"no-such-package\", \"file\": \"round.ttf\" } }",
          ":2: no-such-package"},
         {"picture/dot.svg", Dot, ":1: nothing reads a file here"},

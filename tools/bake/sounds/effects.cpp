@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <sstream>
 
 #include "tools/bake/bakery.h"
@@ -11,10 +12,16 @@ namespace {
 constexpr int Version = 1;  // count up when the same recipe gives another sound than before
 constexpr double Loudness = -21;
 
+// sox makes a constant of a triangle or sawtooth that falls from A/B, and doesn't complain.
+bool IsHeard(const Samples& layer) {
+    return std::ranges::any_of(layer.values, [](float value) { return value > 0; }) &&
+           std::ranges::any_of(layer.values, [](float value) { return value < 0; });
+}
+
 // Each line of a recipe is a layer, in the words of the program sox; all layers sound together.
 Samples Synthesise(const Source& recipe) {
     const Scratch scratch;
-    std::vector<std::string> layers;
+    std::vector<Samples> layers;
     std::istringstream lines(recipe.text);
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
@@ -27,16 +34,17 @@ Samples Synthesise(const Source& recipe) {
         if (command.size() == start + 1) continue;
         try {
             scratch.Run(command);
+            layers.push_back(ReadSamples(command[start]));
+            if (!IsHeard(layers.back())) throw std::runtime_error("isn't heard: a tone falls as A-B, not A/B");
         } catch (const std::exception& mistake) {
             throw std::runtime_error(recipe.file + ":" + std::to_string(number) + ": " + mistake.what());
         }
-        layers.push_back(command[start]);
     }
     if (layers.empty()) throw std::runtime_error(recipe.file + ":1: has no layer");
 
-    Samples mix = ReadSamples(layers[0]);
+    Samples mix = layers[0];
     for (std::size_t i = 1; i < layers.size(); ++i) {
-        const Samples layer = ReadSamples(layers[i]);
+        const Samples& layer = layers[i];
         mix.values.resize(std::max(mix.values.size(), layer.values.size()));
         for (std::size_t at = 0; at < layer.values.size(); ++at) mix.values[at] += layer.values[at];
     }
