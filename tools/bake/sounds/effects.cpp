@@ -9,8 +9,8 @@
 namespace Bake {
 namespace {
 
-constexpr int Version = 1;  // count up when the same recipe gives another sound than before
-constexpr double Loudness = -21;
+constexpr int Version = 2;        // count up when the same recipe gives another sound than before
+constexpr double Loudness = -27;  // well below the voices that are heard at the same time
 
 // sox makes a constant of a triangle or sawtooth that falls from A/B, and doesn't complain.
 bool IsHeard(const Samples& layer) {
