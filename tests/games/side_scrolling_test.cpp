@@ -103,6 +103,8 @@ TEST_F(Sky, AsksForNothingOnceAllLettersAreCaught) {
         for (const char* request : {"sky_next", "sky_reminder", "sky_up"}) {
             ASSERT_EQ(app.Sounds().find(request), std::string::npos) << request;
         }
+        const std::string sounds = app.Sounds();
+        ASSERT_EQ(sounds.find("sfx/rainbow"), sounds.rfind("sfx/rainbow")) << "the finish rings once";
     }
 }
 

@@ -106,6 +106,7 @@ void SideScrollingPlayer::HandleTriggerEnter(Collider& other) {
 void SideScrollingPlayer::HandleTriggerExit(Collider& other) {
     SideScrollingSpawnObject* thing = ThingOf(other);
     if (!thing || thing->spawnType != SideScrollingSpawnObjectType::Complete) return;
+    if (!m_active) return;  // the plane and the letter in it pass one after the other
     thing->Fade();
     Event_Complete.Raise();
     Finish();
