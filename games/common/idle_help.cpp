@@ -51,6 +51,7 @@ Task<> IdleHelp::Introduce() {
 }
 
 void IdleHelp::SayLine() {
+    if (AudioManager::Instance()->IsVOTaken()) return;  // the hand is enough
     AudioManager::Instance()->PlayVO(NextLine(), 0, {this, [this] { Event_Said.Raise(); }});
 }
 void IdleHelp::FadeLine() { AudioManager::Instance()->FadeOut(_said.Key(), 0.5f); }

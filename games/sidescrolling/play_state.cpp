@@ -106,7 +106,8 @@ void SideScrollingStatePlay::PlayInstructionsVO() {
 
 void SideScrollingStatePlay::HandlePlayerCollisionObsticle() {
     m_player->SlowDown();
-    AudioManager::Say(m_voWatchOutObstaclesAssetReference);
+    // Praise is heard out, and so is what to catch next.
+    if (!AudioManager::Instance()->IsVOTaken()) AudioManager::Say(m_voWatchOutObstaclesAssetReference);
     AudioManager::Sound(m_sfxObstacleHit);
 }
 

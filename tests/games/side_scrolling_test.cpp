@@ -100,11 +100,24 @@ TEST_F(Sky, AsksForNothingOnceAllLettersAreCaught) {
     app.Release();
     PutAhead("flight/kite", Distractor);
     for (; IsIn("Play"); app.Run(0.1f)) {
-        for (const char* request : {"sky_next", "sky_reminder", "sky_up"}) {
+        for (const char* request : {"sky_next", "sky_reminder", "sky_up", "sky_help"}) {
             ASSERT_EQ(app.Sounds().find(request), std::string::npos) << request;
         }
         const std::string sounds = app.Sounds();
         ASSERT_EQ(sounds.find("sfx/rainbow"), sounds.rfind("sfx/rainbow")) << "the finish rings once";
+    }
+}
+
+TEST_F(Sky, LetsNoBumpCutOffWhatToCatchNext) {
+    WaitForPlay();
+    const auto isHeard = [this](const char* line) { return app.Sounds().find(line) != std::string::npos; };
+    for (int i = 0; i < 900 && !isHeard("sky_praise"); ++i) FlyTo(SideScrollingSpawnObjectType::Collectable);
+    for (auto* thing : Flying()) thing->Object().SetActive(false);
+    for (const char* line : {"sky_next", "voice/letters"}) {
+        auto& bump = PutAhead("flight/grumble", SideScrollingSpawnObjectType::Obstacle);
+        bump.Object().SetPosition(Player().childTarget().Position());
+        app.RunUntil([&] { return isHeard(line); }, 3);
+        EXPECT_TRUE(bump.collided) << line;
     }
 }
 
