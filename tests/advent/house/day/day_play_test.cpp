@@ -103,6 +103,16 @@ TEST(DayPlay, SaysWhatWasCountedBeforeItPraises) {
     }
 }
 
+TEST(DayPlay, LetsNoEarlyTouchCutItsTaskOff) {
+    for (const int day : {1, 14, 15}) {  // a number, a letter and a colour have something to say, too
+        DayVisit visit(day);
+        const std::string task = visit.Sounds();
+        visit.FollowHint();
+        visit.Run(0.2f);
+        EXPECT_TRUE(visit.IsHeard(task)) << day << ": " << visit.Sounds();
+    }
+}
+
 TEST(DayPlay, HelpsWhoMissesAgainAndAgain) {
     DayVisit visit(1);
     visit.Run(6);  // the prompt is over
