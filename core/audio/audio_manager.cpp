@@ -88,6 +88,10 @@ void AudioManager::Say(const Reference& line, float delay) {
     audio->_said.End();
     audio->_said = Speak(line, delay).Run();
 }
+void AudioManager::Answer(const Reference& voice) {
+    AudioManager* audio = Instance();
+    if (audio && !audio->IsVOTaken()) audio->PlaySFX(voice);
+}
 void AudioManager::Music(const Reference& music) {
     if (AudioManager* audio = Instance()) audio->PlayMusic(music);
 }

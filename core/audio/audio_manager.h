@@ -43,6 +43,8 @@ public:
     static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
     // The same without waiting for it. Of several that wait for their turn the last one is said.
     static void Say(const Reference& line, float delay = 0);
+    // What somebody says of itself when it is touched: it gives way to whoever has a line.
+    static void Answer(const Reference& voice);
     // For whoever may stand in a scene without sound: there these do nothing, and no line is heard either.
     static void Sound(const Reference& effect, float delay = 0);
     static void Music(const Reference& music);

@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/time/wait.h"
+#include "games/ebooks/ebook_page.h"
 
 namespace EBooks {
 
@@ -12,6 +13,13 @@ static const Registered<LetterlingWordMagic> registered;
 
 void LetterlingWordMagic::Describe(Fields& field) {
     FIELDS(field, m_voReference, m_sfxReference, m_duruzivovaz, m_particles, m_selectAnimations);
+}
+
+void LetterlingWordMagic::OnPointerDown(PointerEvent&) {
+    const auto page = Object().GetInParents<EBookPage>();
+    if (!page || page->narrationComplete()) return PlayWordMagic();
+    Select(false);
+    Deselect();
 }
 
 void LetterlingWordMagic::PlayWordMagic() {

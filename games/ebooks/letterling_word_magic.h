@@ -11,7 +11,7 @@ public:
 
     void Describe(Engine::Fields& field) override;
     void OnDisabled() override { m_isPlayingSequence = false; }
-    void OnPointerDown(Engine::PointerEvent&) override { PlayWordMagic(); }
+    void OnPointerDown(Engine::PointerEvent&) override;  // while its page is read it only lights up
 
     void PlayWordMagic();  // not while anybody speaks
     void Select(bool playVO) override;

@@ -50,6 +50,6 @@ void StickerbookStickerButton::OnPointerClick(PointerEvent&) {
     }
 }
 
-void StickerbookStickerButton::PlayVO() { AudioManager::Sound(m_voAssetReference); }
+void StickerbookStickerButton::PlayVO() { AudioManager::Answer(m_voAssetReference); }
 
 }  // namespace Stickerbook

@@ -4,6 +4,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/figure/animator.h"
+#include "engine/time/wait.h"
 
 namespace TreasureHunt {
 
@@ -16,12 +17,14 @@ void Parrot::Describe(Fields& field) { FIELDS(field, _hunt, _secret); }
 
 void Parrot::OnPointerClick(PointerEvent&) {
     Get<Animator>()->Play("touched");
-    AudioManager::Sound(_secret);
-    CancelCalls(&Parrot::Tell);
-    CallLater(0.5f, &Parrot::Tell);
+    if (!_telling || _telling.IsOver()) _telling = Start(Tell());
 }
 
-void Parrot::Tell() {
+Task<> Parrot::Tell() {
+    const auto isQuiet = [] { return !AudioManager::Instance()->IsVOTaken(); };
+    co_await Until(isQuiet);
+    co_await AudioManager::Speak(_secret);
+    co_await Until(isQuiet);
     const Items& treasures = _hunt->CharacterTreasureItems;
     const auto hidden = std::ranges::find_if(treasures, [](const auto& item) { return !item->IsSelected(); });
     if (hidden != treasures.end()) (*hidden)->Highlight(true);

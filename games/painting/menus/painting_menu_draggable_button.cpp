@@ -118,7 +118,7 @@ void PaintingMenuDraggableLetterlingButton::HandleCharacter(LoadHandle load) {
 }
 
 void PaintingMenuDraggableLetterlingButton::PlayVO() {
-    if (m_characterAsset) AudioManager::Sound(m_characterAsset->Sound);
+    if (m_characterAsset) AudioManager::Answer(m_characterAsset->Sound);
 }
 
 void PaintingMenuDraggableLetterlingButton::Place(Vec2 position) {
@@ -163,7 +163,7 @@ void PaintingMenuDraggableStickerButton::HandleFavouriteThing(LoadHandle load) {
 }
 
 void PaintingMenuDraggableStickerButton::PlayVO() {
-    if (m_favouriteThingAsset) AudioManager::Sound(m_favouriteThingAsset->Sound);
+    if (m_favouriteThingAsset) AudioManager::Answer(m_favouriteThingAsset->Sound);
 }
 
 void PaintingMenuDraggableStickerButton::Place(Vec2 position) {

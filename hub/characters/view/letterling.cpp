@@ -66,7 +66,7 @@ void Letterling::Select(bool playSound) {
     _squash.Complete();
     _squash = Tween::Scale(m_letterling.Get(), s_squashSquishScale, 0.25f).Ease(Ease::InOutSine).ThereAndBack();
     if (m_particleSystem) m_particleSystem->Play();
-    if (m_PlaySoundOnSelect && playSound) PlayEffect(m_letterSoundReference);
+    if (m_PlaySoundOnSelect && playSound) AudioManager::Answer(m_letterSoundReference);
 }
 
 // Coming and going
