@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "core/voruziv/audio/audio_manager.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 #include "engine/time/wait.h"
@@ -152,7 +153,9 @@ bool AudioManager::IsPlayingVO(AudioChannel** channel) const {
 
 bool AudioManager::IsHeardOut() const {
     AudioChannel* speaking = nullptr;
-    return IsPlayingVO(&speaking) && speaking->CannotOverride();
+    if (IsPlayingVO(&speaking) && speaking->CannotOverride()) return true;
+    const auto advent = Scenes::FindAll<VorUziv::Audio::AudioManager>();
+    return std::ranges::any_of(advent, [](const auto* audio) { return audio->IsPlaying(VorUziv::AudioGroup::VO); });
 }
 
 float AudioManager::GetLength(const std::string& key) const {

@@ -97,7 +97,7 @@ public:
 private:
     static constexpr int AUDIO_ON = 0;  // what a stored switch says for on
 
-    bool IsHeardOut() const;  // the line that speaks
+    bool IsHeardOut() const;  // the line that speaks, and all that the advent's narrator says
     Engine::Task<bool> SpeakNext(Reference line, float delay);
     static Engine::Task<bool> SpokenBy(KeptSound<AudioChannel> channel, std::string key);
     template <class Source>

@@ -1,5 +1,6 @@
 #include "core/voruziv/audio/audio_manager.h"
 
+#include "core/audio/audio_manager.h"
 #include "core/voruziv/audio/audio_loaders.h"
 #include "core/voruziv/locale/localization_helpers.h"
 #include "engine/base/log.h"
@@ -93,6 +94,7 @@ AudioChannel* AudioManager::PlayMusic(AudioChannelSettings settings) {
 }
 
 AudioChannel* AudioManager::PlayVoice(const AudioChannelSettings& settings, AudioGroup group) {
+    if (auto app = Tidewell::Audio::AudioManager::Instance()) app->StopAll(Tidewell::Audio::AudioGroup::VO);
     AudioChannel* speaking = nullptr;
     if (IsPlaying(group, &speaking)) {
         if (speaking->cannotOverride()) {

@@ -82,6 +82,28 @@ TEST_F(CalendarVisit, ClosedWindowsRattleAndTheSnowSparkles) {
     EXPECT_EQ(app["/Game-AdventCalendar/World/Effects"].Children().size(), 0u);
 }
 
+// The letter in front of the house belongs to the app, the narrator to the advent.
+TEST_F(CalendarVisit, OneSpeaksAtATime) {
+    const std::string letter = "/Game-AdventCalendar/World/Front/In front/A";
+    const auto expectOneVoice = [&] {
+        const std::string sounds = app.Sounds();
+        EXPECT_EQ(sounds.find("voice/"), sounds.rfind("voice/")) << sounds;
+    };
+    OpenOn(5);
+    for (const char* line : {"welcome", "tap_window"}) {
+        app.WaitFor([&] { return Hears(line); }, 5);
+        for (; Hears(line); app.Run(0.2f)) {
+            app.Tap(letter);
+            expectOneVoice();
+        }
+    }
+    app.Tap(letter);
+    app.WaitFor([&] { return Hears("letters/a"); }, 2);
+    app.Tap(app.Window(6));
+    app.WaitFor([&] { return Hears("locked"); }, 2);
+    expectOneVoice();
+}
+
 TEST_F(CalendarVisit, WhoDoesNothingIsShownTodaysWindow) {
     app.Progress().GE_SaveDayCompleted(1);
     OpenAndGreet(5);
