@@ -153,9 +153,7 @@ bool AudioManager::IsPlayingVO(AudioChannel** channel) const {
 
 bool AudioManager::IsHeardOut() const {
     AudioChannel* speaking = nullptr;
-    if (IsPlayingVO(&speaking) && speaking->CannotOverride()) return true;
-    const auto advent = Scenes::FindAll<VorUziv::Audio::AudioManager>();
-    return std::ranges::any_of(advent, [](const auto* audio) { return audio->IsPlaying(VorUziv::AudioGroup::VO); });
+    return (IsPlayingVO(&speaking) && speaking->CannotOverride()) || VorUziv::Audio::AudioManager::IsNarrating();
 }
 
 float AudioManager::GetLength(const std::string& key) const {

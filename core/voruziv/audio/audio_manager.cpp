@@ -22,6 +22,7 @@ void AudioManager::OnCreated() {
 }
 
 void AudioManager::OnEnabled() {
+    _newest = this;
     if (!_audioBus) return;
     Listen(_audioBus->eventPlay, &AudioManager::HandlePlay);
     Listen(_audioBus->eventStop, &AudioManager::HandleStop);
