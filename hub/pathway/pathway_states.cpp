@@ -138,7 +138,7 @@ void PathwayState_UnlockActivity::ShowRewardParticles(Vec3 from) {
     SceneObject* star = &SceneObject::Create(*_rewardParticles);
     star->SetPosition(from - Vec3(0, 0.2f));
     star->SetLocalScale(0);
-    const Vec3 book = Pathway().GetCamera().ViewportToWorld({0.95f, 0.12f});
+    const Vec3 book = _stickerButton->Position();
     Tween::Scale(star, 1, 0.4f).Ease(Ease::OutBack).Delay(0.2f);
     Tween::Position(star, {book.x, book.y, 0}, 0.8f).Ease(Ease::InQuad).Delay(0.7f).Then(this, [this, star] {
         Tween::Scale(_stickerButton.Get(), {1.3f, 1.3f, 1}, 0.2f).Ease(Ease::OutQuad).ThereAndBack().Then(star, [star] {

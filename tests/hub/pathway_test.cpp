@@ -130,6 +130,15 @@ TEST_F(Pathway, DoesNotMoveOnAfterAnEarlierPlace) {
     EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
 }
 
+TEST_F(Pathway, LetsTheStarFlyIntoTheStickerBook) {
+    Return(3, 3);
+    app.Run(0.7f);
+    const SceneObject& star = app["reward"];
+    const SceneObject& book = app["Menu/Stickers"];
+    app.RunUntil([&] { return book.LocalScale().x > 1.1f; }, 2);
+    EXPECT_LT(Distance(star.Position(), book.Position()), 0.1f);
+}
+
 // Impatient taps meanwhile change neither where the child is nor what it has earned.
 TEST_F(Pathway, KeepsWhatIsEarnedUnderImpatientTaps) {
     Return(3, 3);
