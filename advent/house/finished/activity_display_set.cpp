@@ -55,7 +55,8 @@ void AdventActivityDisplaySet::BeginLoad(AdventHouse_Logic& logic, const AdventH
         Log::Warning(this, "[Advent] House displays: no config on the game data; no display is shown");
         return;
     }
-    const AdventHouseRegion* played = entry.IsRegion() ? logic.RegionForDay(entry.Day) : nullptr;
+    // Without a room to play in, the child goes on into the whole house.
+    const AdventHouseRegion* played = _playedRoom.empty() ? nullptr : logic.RegionForDay(entry.Day);
     std::vector<std::pair<int, Vec2>> places;
     for (const int day :
          Plan::DisplayDays(AdventFinishedSceneSet::CompletedDays(data.Profile()), entry.Mode, entry.Day)) {

@@ -146,6 +146,16 @@ TEST(HouseRooms, FillTheWholeHouse) {
     EXPECT_EQ(visit.Problems(), "");
 }
 
+// Without a room to play in, the child goes on into the whole house.
+TEST(HouseRooms, FillTheWholeHouseWhenTheDayHasNone) {
+    HouseVisit visit(9, HouseVisit::Days(8));
+    visit.Put("templates", visit.Data().Config()->DayEntry(9)->activity->RoomPrefab().Key(), "{}");
+    visit.Reopen();
+    visit.RunUntil("FreeRoam");
+    visit.Run(1);
+    EXPECT_EQ(visit.House().Building().ActivityDisplays->Displays().size(), 15u);
+}
+
 // What would lie over the room that is played waits, and is there when the house opens.
 TEST(HouseRooms, CoverNoRoomThatIsPlayed) {
     HouseVisit visit(9, {8, 10});
