@@ -55,6 +55,7 @@ void AdventActivityDisplaySet::BeginLoad(AdventHouse_Logic& logic, const AdventH
         Log::Warning(this, "[Advent] House displays: no config on the game data; no display is shown");
         return;
     }
+    if (data.DebugSettings() && data.DebugSettings()->HideActivityDisplays()) return;
     // Without a room to play in, the child goes on into the whole house.
     const AdventHouseRegion* played = _playedRoom.empty() ? nullptr : logic.RegionForDay(entry.Day);
     std::vector<std::pair<int, Vec2>> places;
