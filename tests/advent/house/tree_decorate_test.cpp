@@ -140,6 +140,19 @@ TEST(TreeDecorate, ScrollsItsTraySideways) {
     EXPECT_EQ(visit.Problems(), "");
 }
 
+// What is let go just beside the tips of the branches slides onto them, and no further.
+TEST(TreeDecorate, HangsBaublesFromTheTipsOfTheBranches) {
+    TreeVisit visit(1);
+    visit.CarryAndWait(visit.InTray(visit.Offered()[0]), visit.OnTree());
+    const SceneObject& bauble = visit.Room().Tree()->Baubles()->GetInChildren<AdventDecoration>()->Object();
+    for (const Vec2 tip : visit.Room().Tree()->WorldShape()) {
+        const Vec2 beside = tip + Vec2(tip.x < visit.OnTree().x ? -0.1f : 0.1f, 0);
+        if (visit.Tray().DropRect()->WorldArea().Contains(beside)) continue;
+        visit.CarryAndWait(Vec2(bauble.Position()), beside);
+        EXPECT_LT(Distance(Vec2(bauble.Position()), beside), 0.3f) << tip.x << ", " << tip.y;
+    }
+}
+
 // Who has nothing to hang up may still finish.
 TEST(TreeDecorate, LetsAChildWithoutBaublesGoOn) {
     TreeVisit visit(0);
