@@ -19,6 +19,7 @@ int main(int count, char** arguments) {
         settings.version = APP_VERSION;
         settings.content = (program.parent_path() / "content").string();
         settings.firstScene = "hub_boot";
+        settings.narrowest = 1.25f;         // the games need room from left to right
         settings.widest = 2.5f;             // the days' rooms show no more of their neighbours
         settings.fillsScreen = count == 1;  // a child has nothing beside it to tap
         Engine::App app(settings);

@@ -34,10 +34,8 @@ std::unique_ptr<RunLock> runLock;  // with a window
 // A surface that nobody sees takes long to make and is always the same: all apps of a process share it, one after the
 // other. It is never closed, since the graphics library doesn't free everything then.
 std::shared_ptr<Window> OpenWindow(const AppSettings& settings) {
-    if (settings.hasWindow) {
-        return std::make_shared<Window>(settings.title, settings.size, true, settings.widest, settings.fillsScreen);
-    }
-    static const auto& hidden = *new std::shared_ptr(std::make_shared<Window>(settings.title, settings.size, false));
+    if (settings.hasWindow) return std::make_shared<Window>(settings);
+    static const auto& hidden = *new std::shared_ptr(std::make_shared<Window>(settings));
     Screen::Set(settings.size, 0, {{0, 0}, settings.size});
     return hidden;
 }

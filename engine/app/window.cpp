@@ -78,9 +78,7 @@ struct Window::Impl {
     // What was drawn on before goes on when this window is closed.
     SDL_Window* formerWindow = SDL_GL_GetCurrentWindow();
     SDL_GLContext formerContext = SDL_GL_GetCurrentContext();
-    bool isVisible = false;
-    float widest;
-    bool fillsScreen;
+    const AppSettings settings;
     Vec2 size;  // in pixels, as measured
     Box shown;  // the part that is drawn on
     bool isPaused = false;
@@ -88,14 +86,13 @@ struct Window::Impl {
     bool isOnNewDisplay = false;  // where a centimetre may have another number of pixels
     std::vector<SystemEvent> events;
 
-    Impl(const std::string& title, Vec2 wanted, bool visible, float widest, bool fillsScreen)
-        : isVisible(visible), widest(widest), fillsScreen(fillsScreen) {
-        Open(title, wanted);
-        if (!context && isVisible) {
+    explicit Impl(const AppSettings& settings) : settings(settings) {
+        Open();
+        if (!context && settings.hasWindow) {
             Close();
             SDL_Delay(500);                                  // an X server that nobody is connected to may begin anew
             SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some of them know no other way to OpenGL
-            Open(title, wanted);
+            Open();
         }
         if (!context) {
             const std::string why = SDL_GetError();
@@ -107,26 +104,26 @@ struct Window::Impl {
     }
     ~Impl() { Close(); }
 
-    void Open(const std::string& title, Vec2 size) {
-        StartVideo(isVisible);
-        if (isVisible && IsWithoutDisplay(SDL_GetCurrentVideoDriver())) {
+    void Open() {
+        StartVideo(settings.hasWindow);
+        if (settings.hasWindow && IsWithoutDisplay(SDL_GetCurrentVideoDriver())) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             throw std::runtime_error("There is no display to open a window on");
         }
         std::optional<PatienceWithX> patience;
-        if (isVisible) patience.emplace();
+        if (settings.hasWindow) patience.emplace();
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
         SDL_Rect room;
-        const bool hasRoom = isVisible && SDL_GetDisplayUsableBounds(0, &room) == 0;
-        const WindowStart start(size, hasRoom ? Vec2(float(room.w), float(room.h)) : size * 2);
+        const bool hasRoom = settings.hasWindow && SDL_GetDisplayUsableBounds(0, &room) == 0;
+        const WindowStart start(settings.size, hasRoom ? Vec2(float(room.w), float(room.h)) : settings.size * 2);
         Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        if (fillsScreen || start.fillsScreen) flags |= SDL_WINDOW_MAXIMIZED;
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(start.size.x),
-                                  int(start.size.y), flags);
-        if (window && fillsScreen && hasRoom) FillUnmanaged(start.size, room);
+        if (settings.fillsScreen || start.fillsScreen) flags |= SDL_WINDOW_MAXIMIZED;
+        window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  int(start.size.x), int(start.size.y), flags);
+        if (window && settings.fillsScreen && hasRoom) FillUnmanaged(start.size, room);
         if (window) context = SDL_GL_CreateContext(window);
         if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
     }
@@ -158,7 +155,9 @@ struct Window::Impl {
 
     void MeasureScreen() {
         size = PixelSize();
-        shown = Box::Around(size / 2, {std::min(size.x, std::floor(size.y * widest / 2) * 2), size.y});
+        const auto even = [](float length) { return std::floor(length / 2) * 2; };
+        shown = Box::Around(size / 2, {std::min(size.x, even(size.y * settings.widest)),
+                                       std::min(size.y, even(size.x / settings.narrowest))});
         float dpi = 0;
         if (SDL_GetDisplayDPI(std::max(SDL_GetWindowDisplayIndex(window), 0), &dpi, nullptr, nullptr) != 0) dpi = 0;
         Screen::Set(shown.Size(), dpi, {{0, 0}, shown.Size()});
@@ -253,8 +252,7 @@ void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
     }
 }
 
-Window::Window(const std::string& title, Vec2 size, bool isVisible, float widest, bool fillsScreen)
-    : _impl(std::make_unique<Impl>(title, size, isVisible, widest, fillsScreen)) {}
+Window::Window(const AppSettings& settings) : _impl(std::make_unique<Impl>(settings)) {}
 Window::~Window() = default;
 
 std::vector<SystemEvent> Window::TakeEvents() {
@@ -264,7 +262,7 @@ std::vector<SystemEvent> Window::TakeEvents() {
     while (SDL_PollEvent(&event)) _impl->Take(event);
     // While somebody drags the window's edge, many sizes come at once: only the last one counts.
     const bool isOnNewDisplay = std::exchange(_impl->isOnNewDisplay, false);
-    if (_impl->isVisible && (isOnNewDisplay || _impl->PixelSize() != _impl->size)) {
+    if (_impl->settings.hasWindow && (isOnNewDisplay || _impl->PixelSize() != _impl->size)) {
         _impl->MeasureScreen();
         _impl->Add(Kind::Resized, Screen::Size());
     }
@@ -279,7 +277,7 @@ void Window::ComeForward() {
 }
 
 void Window::Present() {
-    if (!_impl->isVisible) return;
+    if (!_impl->settings.hasWindow) return;
     Renderer::ShowOnWindow(_impl->shown);
     SDL_GL_SwapWindow(_impl->window);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
-#include <string>
 #include <vector>
 
+#include "engine/base/app_settings.h"
 #include "engine/input/system_event.h"
 #include "engine/math/vec.h"
 
@@ -18,9 +18,7 @@ struct WindowStart {
 // The window with its OpenGL ES context; without a display, or for tests, a surface that nobody sees.
 class Window {
 public:
-    // Throws std::runtime_error when there is no way to draw. A window of more than `widest` to 1 stays dark at its
-    // sides.
-    Window(const std::string& title, Vec2 size, bool isVisible, float widest = 1e6f, bool fillsScreen = false);
+    explicit Window(const AppSettings& settings);  // throws std::runtime_error when there is no way to draw
     ~Window();
 
     std::vector<SystemEvent> TakeEvents();

@@ -14,8 +14,9 @@ struct AppSettings {
     std::string firstScene;
     Vec2 size{1280, 720};
     bool fillsScreen = false;  // the window opens maximised; its size is for when somebody leaves that
-    float widest = 1e6f;       // the window's width by its height; what is wider stays dark at its sides
-    bool hasWindow = true;     // false: draws without a screen, plays without a loudspeaker
+    // The picture's width by its height. A window of another shape stays dark around it.
+    float narrowest = 1e-6f, widest = 1e6f;
+    bool hasWindow = true;  // false: draws without a screen, plays without a loudspeaker
 
     static const AppSettings& Current();  // of the running app
     static void Use(AppSettings settings);

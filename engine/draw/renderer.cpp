@@ -172,7 +172,7 @@ void Renderer::ShowOnWindow(const Box& part) {
     const Vec2 drawn = Surface().Size();
     Surface().BindForReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    if (part.min.x > 0) {
+    if (part.min != Vec2::Zero) {
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);

@@ -42,6 +42,13 @@ struct OtherWindowsStay {
     }
 };
 
+AppSettings Unseen(Vec2 size) {
+    AppSettings settings;
+    settings.size = size;
+    settings.hasWindow = false;
+    return settings;
+}
+
 TEST(Window, BeginsNoLargerThanTheScreen) {
     struct Case {
         Vec2 room, size;
@@ -61,7 +68,7 @@ TEST(Window, BeginsNoLargerThanTheScreen) {
 TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
     using Kind = SystemEvent::Kind;
     const OtherWindowsStay others;
-    Window window("Test", {800, 600}, false);
+    Window window(Unseen({800, 600}));
     EXPECT_EQ(Screen::Size(), Vec2(800, 600));
     window.TakeEvents();
 
@@ -103,18 +110,29 @@ TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
 }
 
 // Its middle is drawn on, and points count from there.
-TEST(Window, StaysDarkAtItsSidesWhenItIsTooWide) {
+TEST(Window, StaysDarkAroundThePictureWhenItIsTooWideOrTooNarrow) {
     const OtherWindowsStay others;
-    Window window("Test", {1000, 400}, false, 2);
-    EXPECT_EQ(Screen::Size(), Vec2(800, 400));
-    window.TakeEvents();
+    struct Case {
+        Vec2 window, picture;
+        Vec2 mouse, finger;  // at (100, 0) from the window's upper left corner, and in its lower right one
+    };
+    for (const auto& [size, picture, mouse, finger] : {Case{{1000, 400}, {800, 400}, {0, 400}, {900, 0}},
+                                                       {{500, 700}, {500, 400}, {100, 550}, {500, -150}},
+                                                       {{500, 400}, {500, 400}, {100, 400}, {500, 0}}}) {
+        AppSettings settings = Unseen(size);
+        settings.narrowest = 1.25f;
+        settings.widest = 2;
+        Window window(settings);
+        EXPECT_EQ(Screen::Size(), picture);
+        window.TakeEvents();
 
-    SDL_Event events[] = {Mouse(SDL_MOUSEBUTTONDOWN, 100, 0, SDL_BUTTON_LEFT), Finger(SDL_FINGERDOWN, 1, 1)};
-    for (SDL_Event& event : events) SDL_PushEvent(&event);
-    const std::vector<SystemEvent> told = window.TakeEvents();
-    ASSERT_EQ(told.size(), 2u);
-    EXPECT_EQ(told[0].at, Vec2(0, 400));
-    EXPECT_EQ(told[1].at, Vec2(900, 0));
+        SDL_Event events[] = {Mouse(SDL_MOUSEBUTTONDOWN, 100, 0, SDL_BUTTON_LEFT), Finger(SDL_FINGERDOWN, 1, 1)};
+        for (SDL_Event& event : events) SDL_PushEvent(&event);
+        const std::vector<SystemEvent> told = window.TakeEvents();
+        ASSERT_EQ(told.size(), 2u);
+        EXPECT_EQ(told[0].at, mouse);
+        EXPECT_EQ(told[1].at, finger);
+    }
 }
 
 }  // namespace
