@@ -1,6 +1,7 @@
 #include "core/player/player_manager.h"
 #include "games/stickerbook/stickerbook_page.h"
 #include "hub/hub_globals.h"
+#include "tests/games/whole_rows.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -105,6 +106,23 @@ TEST_F(Album, OpensAtWhatIsNew) {
     app.Tap(Letter("z"));
     app.Run(1);
     EXPECT_FALSE(IsOpen("Singles"));
+}
+
+TEST_F(Album, TurnsByWholeRowsHoweverManyThereAre) {
+    for (const std::string tab : {"Teams", "Vowels", "Singles"}) {
+        app.Tap("Stickerbook/Album/Tabs/" + tab);
+        app.Run(2);
+        std::string way;
+        for (const char* arrow : {"Down", "Down", "Up", "Up"}) {
+            const std::string path = Page() + "/" + arrow;
+            if (!app.IsSeen(path)) continue;
+            app.Tap(path);
+            app.Run(1.5f);
+            way += arrow;
+            EXPECT_TRUE(Games::ShowsWholeRows(app.Get<ScrollView>(Page() + "/View"))) << tab << " " << way;
+        }
+        EXPECT_EQ(way, tab == "Teams" ? "DownDownUpUp" : "DownUp");
+    }
 }
 
 TEST_F(Album, MarksTheTabsWhereSomethingIsNew) {

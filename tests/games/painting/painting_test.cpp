@@ -7,6 +7,7 @@
 #include "games/painting/painting_activity.h"
 #include "games/painting/painting_item.h"
 #include "tests/engine/draw/seen.h"
+#include "tests/games/whole_rows.h"
 #include "tests/hub/hub_app.h"
 
 using namespace Engine;
@@ -177,12 +178,8 @@ TEST_F(Atelier, HasAnArrowOnlyWhereAPanelGoesOn) {
     };
     EXPECT_EQ(arrows(), "down");
     app.Tap("Menu/Stickers/Down");
-    EXPECT_EQ(arrows(), "up down");
-    for (int i = 0; i < 3; ++i) {
-        app.Tap("Menu/Stickers/Down");
-        app.Run(1.5f);
-    }
-    EXPECT_EQ(arrows(), "up ");
+    EXPECT_EQ(arrows(), "up ") << "two pages hold them all";
+    EXPECT_TRUE(Games::ShowsWholeRows(app.Get<ScrollView>("Menu/Stickers/View")));
 }
 
 // It stays in the save, in case that the thing comes back.
