@@ -44,7 +44,7 @@ private:
 void Image::Describe(Fields& field) {
     FIELDS(field, picture);
     Drawable::Describe(field);
-    FIELDS(field, takesTouches, keepsAspect);
+    FIELDS(field, takesTouches, keepsAspect, isTrimmed);
     field("tiled", isTiled);
     FIELDS(field, fill, fillFrom);
 }
@@ -59,8 +59,11 @@ Box Image::LocalBounds() const {
 Box Image::ShownArea() const {
     const Box area = LocalBounds();
     if (!keepsAspect || !picture) return area;
-    const Vec2 room = area.Size(), size = picture->size;
-    return Box::Around(area.Center(), size * std::min(room.x / size.x, room.y / size.y));
+    const Box part = isTrimmed ? picture->drawn : Box{{}, picture->size};
+    const Vec2 room = area.Size() / part.Size();
+    const float scale = std::min(room.x, room.y);
+    const Vec2 corner = area.Center() - part.Center() * scale;
+    return {corner, corner + picture->size * scale};
 }
 
 void Image::Draw(Painter& painter) {

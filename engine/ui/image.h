@@ -28,6 +28,7 @@ public:
 
     Ref<Picture> picture;
     bool keepsAspect = false;  // as large as fits into the rectangle
+    bool isTrimmed = false;    // then only what is drawn has to fit, not the empty room around it
     bool isTiled = false;
     float fill = 1;  // how much of it is seen, for progress bars; below 1 its border is stretched too
     From fillFrom = From::Left;

@@ -116,17 +116,9 @@ void PaintingLetterling::Initalise(const std::string& reference, Rect& dragZone)
     Grow();
 }
 
-static AssetReference PictureOf(const std::string& letter, const char* kind) {
-    return AssetReference("Assets/_App/Games/PaintingActivity/Textures/Duruzivovaz/painting_letterling_" + letter +
-                          kind);
-}
-
-bool PaintingLetterling::IsDrawn(const std::string& letter) {
-    return Content::Find<Picture>(PictureOf(letter, "_outline").Key());
-}
-
 LoadHandle PaintingLetterling::LoadPicture(const char* kind) {
-    const AssetReference key = PictureOf(m_reference, kind);
+    const AssetReference key("Assets/_App/Games/PaintingActivity/Textures/Duruzivovaz/painting_letterling_" +
+                             m_reference + kind);
     if (!Content::Find<Picture>(key.Key())) {
         Log::Error(this, "[PaintingMenuDraggableButton] Unable Load Key: {0}", key.Key());
         return {};

@@ -66,7 +66,6 @@ public:
     PaintingLetterling();
     void Describe(Engine::Fields& field) override;
     void Initalise(const std::string& reference, Engine::Rect& dragZone);
-    static bool IsDrawn(const std::string& letter);  // teams and magic e's have no lines to colour in
 
 private:
     Engine::Task<> LoadOutline();

@@ -3,7 +3,6 @@
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
 #include "games/painting/painting_activity.h"
-#include "games/painting/painting_item.h"
 
 namespace Painting {
 
@@ -34,8 +33,7 @@ void PaintingSubMenuDuruzivovaz::Describe(Fields& field) {
 }
 
 void PaintingSubMenuDuruzivovaz::CreateDuruzivovaz() {
-    auto letters = LettersUnlocked();
-    std::erase_if(letters, [](const auto* letter) { return !PaintingLetterling::IsDrawn(letter->LetterKey); });
+    const auto letters = LettersUnlocked();
     for (const auto* letter : letters) CreateLetterling(letter->LetterKey);
     if (_nobody) _nobody->SetActive(letters.empty());
 }

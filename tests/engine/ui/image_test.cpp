@@ -46,6 +46,25 @@ TEST(Image, IsSeenAsFarAsItIsFilled) {
     }
 }
 
+TEST(Image, ShowsItsPictureAsLargeAsFits) {
+    TestApp app(scene);
+    Painted square(Square({1, 0, 0, 1}));
+    Picture& wide = square.GetPicture();  // with as much empty room on its right
+    wide.size.x *= 2;
+    Image& image = app.Get<Image>("Canvas/Bar");
+    image.picture = wide;
+    const struct {
+        bool keepsAspect, isTrimmed;
+        const char* parts;
+    } cases[] = {{false, false, "....####"}, {true, false, ".....##."}, {true, true, "########"}};
+    for (const auto& [keepsAspect, isTrimmed, parts] : cases) {
+        image.keepsAspect = keepsAspect;
+        image.isTrimmed = isTrimmed;
+        app.Frame();
+        EXPECT_EQ(RedParts(), parts);
+    }
+}
+
 TEST(Image, ChangesByTweens) {
     TestApp app(scene);
     Image& bar = app.Get<Image>("Canvas/Bar");

@@ -38,13 +38,14 @@ float NarrowPart(const Pixels& lines, const Pixels& shape, int width) {
     return float(narrow) / float(all);
 }
 
-// Eyes, mouths and corners are always narrow.
+// Everybody whom a child can win. Eyes, mouths and corners are always narrow.
 TEST_F(PaintedLetter, HasRoomForASmallFinger) {
     constexpr float MediumSize = 0.6f, PixelsInAMillimetre = 8.7f;  // on a tablet of 10 inches
     const int width = int(4 * PixelsInAMillimetre / MediumSize);
-    for (char letter = 'a'; letter <= 'z'; ++letter) {
-        const std::string name(1, letter);
-        EXPECT_LT(NarrowPart(Load(name + "_outline"), Load(name + "_mask"), width), 0.45f) << letter;
+    for (const std::string& key : Content::KeysIn("data")) {
+        if (!key.starts_with("characters/")) continue;
+        const std::string letter = key.substr(key.find('/') + 1);
+        EXPECT_LT(NarrowPart(Load(letter + "_outline"), Load(letter + "_mask"), width), 0.45f) << letter;
     }
 }
 

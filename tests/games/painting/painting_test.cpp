@@ -133,8 +133,8 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     ChoosePage();
     app.Tap("Menu/Buttons/Letters");
     app.Run(0.5f);
-    EXPECT_EQ(Count("Menu/Letters/View/All"), 1u) << "a team has no lines to colour in";
-    Pull("Menu/Letters/View/All/DraggableButton - a", {100, 0});
+    EXPECT_EQ(Count("Menu/Letters/View/All"), 2u);
+    Pull("Menu/Letters/View/All/DraggableButton - sh", {100, 0});
     ASSERT_EQ(Count("Atelier/Sheet/Letters"), 1u);
     app.Run(3);
     EXPECT_FALSE(app["Menu/Hand/Hand"].IsActive()) << "the panel that it pointed at is closed";
