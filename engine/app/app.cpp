@@ -101,8 +101,8 @@ void App::TakeSystemEvents() {
 }
 
 void App::Quit(int code) {
-    hasQuit = true;
     exitCode = code;
+    if (!std::exchange(hasQuit, true)) Life::SendQuit();
 }
 
 void App::SetPaused(bool paused) {

@@ -44,9 +44,11 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
 
-    // The app is hidden or shown again; it loses the focus to another window or gets it back. Only for enabled ones.
+    // The app is hidden or shown again; it loses the focus to another window or gets it back; it is about to end, with
+    // all that is in it still there. Only for enabled ones.
     virtual void OnPause(bool /*isPaused*/) {}
     virtual void OnFocus(bool /*hasFocus*/) {}
+    virtual void OnQuit() {}
 
     // Touches. Each goes to the nearest object, from the touched one upwards, with components that override its hook.
     virtual void OnPointerDown(PointerEvent&) {}

@@ -264,16 +264,20 @@ void Life::Tell(SceneObject* object, Hook hook, const std::function<void(Compone
     }
 }
 
-void Life::SendPause(bool isPaused) {
+static void TellAll(const char* hook, const std::function<void(Component&)>& call) {
     for (Component* component : Scenes::FindAll<Component>()) {
-        if (component->IsEnabled()) Guarded("OnPause", component, [&] { component->OnPause(isPaused); });
+        if (component->IsEnabled()) Guarded(hook, component, [&] { call(*component); });
     }
 }
 
+void Life::SendPause(bool isPaused) {
+    TellAll("OnPause", [=](Component& component) { component.OnPause(isPaused); });
+}
 void Life::SendFocus(bool hasFocus) {
-    for (Component* component : Scenes::FindAll<Component>()) {
-        if (component->IsEnabled()) Guarded("OnFocus", component, [&] { component->OnFocus(hasFocus); });
-    }
+    TellAll("OnFocus", [=](Component& component) { component.OnFocus(hasFocus); });
+}
+void Life::SendQuit() {
+    TellAll("OnQuit", [](Component& component) { component.OnQuit(); });
 }
 
 void Destroy(SceneObject* object) {

@@ -39,6 +39,7 @@ public:
 
     static void SendPause(bool isPaused);
     static void SendFocus(bool hasFocus);
+    static void SendQuit();
 
 private:
     static void Create(Component& component);

@@ -43,6 +43,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnFirstFrame() override;
+    void OnQuit() override { KeepImage(); }
     void OnDisabled() override;
 
     PaintingActivityStates state() const { return m_activityState; }

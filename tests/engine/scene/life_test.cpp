@@ -213,10 +213,11 @@ class Sleeper : public Component {
 public:
     void OnPause(bool isPaused) override { heard += isPaused ? "pause " : "resume "; }
     void OnFocus(bool hasFocus) override { heard += hasFocus ? "focus " : "blur "; }
+    void OnQuit() override { heard += "quit "; }
     std::string heard;
 };
 
-TEST_F(Life, PauseAndFocusAreTwoNotices) {
+TEST_F(Life, PauseFocusAndTheEndAreNoticesOfTheirOwn) {
     TestApp app("{}");
     const auto& sleeper = SceneObject::Create("A").Add<Sleeper>();
     App::SetFocus(false);
@@ -224,7 +225,8 @@ TEST_F(Life, PauseAndFocusAreTwoNotices) {
     App::SetPaused(true);
     App::SetPaused(false);
     App::SetFocus(true);
-    EXPECT_EQ(sleeper.heard, "blur pause resume focus ");
+    for (int i = 0; i < 2; ++i) App::Quit();  // a window that is closed says so twice
+    EXPECT_EQ(sleeper.heard, "blur pause resume focus quit ");
 }
 
 TEST_F(Life, AnAppThatCouldntDoItsWorkSaysSoWithItsCode) {

@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "core/player/player_manager.h"
+#include "engine/app/app.h"
 #include "engine/device/gallery.h"
 #include "engine/input/touches.h"
 #include "games/painting/menus/painting_sub_menu.h"
@@ -244,6 +245,13 @@ TEST_F(Atelier, KeepsAPictureWhenTheChildLeaves) {
         EXPECT_EQ(pictures(), one.kept) << one.way;
     }
     EXPECT_EQ(app.Place(), "StickerBookActivity");
+
+    app.Open("PaintingActivity");
+    app.Run(1);
+    ChoosePage();
+    Stroke({-60, -20}, {60, 20});
+    App::Quit();
+    app.Await([&] { return pictures() >= 3; });
 }
 
 TEST_F(Atelier, ShowsNoHandBelowAWindow) {
