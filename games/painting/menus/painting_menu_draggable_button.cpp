@@ -106,7 +106,8 @@ void PaintingMenuDraggableLetterlingButton::LoadCharacter() {
     if (!character.IsValid()) {
         return Log::Error(this, "[PaintingMenuDraggableButton] Character Load Handle is not valid: {0}", m_reference);
     }
-    Load<CharacterGameAsset>(this, character).Then(this, &PaintingMenuDraggableLetterlingButton::HandleCharacter);
+    Load<CharacterGameAsset>(this, character, Sharpness::Half)
+        .Then(this, &PaintingMenuDraggableLetterlingButton::HandleCharacter);
 }
 
 void PaintingMenuDraggableLetterlingButton::HandleCharacter(LoadHandle load) {
