@@ -23,6 +23,7 @@ void PanAndZoom::OnEnabled() {
 }
 
 void PanAndZoom::OnDisabled() {
+    _free.clear();
     _fingers = {};
     isPanning = isZooming = false;
 }
@@ -57,15 +58,19 @@ void PanAndZoom::OnUpdate() {
     Glide();
 }
 
-// In the order in which they came. When the one that pans has gone, no other one that has moved takes it over.
+// In the order in which they came.
 std::vector<Touch> PanAndZoom::FreeFingers() {
-    const auto leader = _fingers.Now();
-    const bool isPanOver = leader && Input::Find(*leader)->phase >= TouchPhase::Ended;
     std::vector<Touch> free;
     for (const Touch& touch : Input::Touches()) {
-        if (touch.phase >= TouchPhase::Ended || (isPanOver && touch.hasMoved)) _fingers.End(touch.id);
-        if (touch.phase == TouchPhase::Began && !IsForUi(touch.screen)) _fingers.Begin(touch.id, touch.screen);
-        if (_fingers.Has(touch.id)) free.push_back(touch);
+        if (touch.phase >= TouchPhase::Ended) {
+            _free.erase(touch.id);
+            _fingers.EndWithHand(touch.id);
+        }
+        if (touch.phase == TouchPhase::Began && !IsForUi(touch.screen)) {
+            _free.insert(touch.id);
+            _fingers.Begin(touch.id, touch.screen);
+        }
+        if (_free.contains(touch.id)) free.push_back(touch);
     }
     return free;
 }

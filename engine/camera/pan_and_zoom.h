@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <vector>
 
 #include "engine/camera/camera_rig.h"
@@ -49,7 +50,8 @@ private:
     Vec2 ViewSize() const;        // likewise
     CameraRig& Rig() const;
 
-    LeadingFinger _fingers;
+    std::set<int> _free;
+    LeadingFinger _fingers;  // that can pan
     std::optional<int> _panFinger;
     std::optional<Vec2> _last;  // where the pan has followed its finger to
 

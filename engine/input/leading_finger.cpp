@@ -29,6 +29,11 @@ void LeadingFinger::End(int finger) {
     }
 }
 
+void LeadingFinger::EndWithHand(int finger) {
+    if (Now() == finger) std::erase_if(_fingers, [](const auto& one) { return HasMoved(one.first, one.second.start); });
+    End(finger);
+}
+
 std::optional<int> LeadingFinger::Now() {
     if (_leader && !Input::PlaceOf(*_leader)) End(*_leader);  // nobody has told that it is gone
     if (_leader && Rests(*_leader)) Begin(*_leader, *Input::PlaceOf(*_leader));

@@ -17,6 +17,7 @@ class LeadingFinger {
 public:
     void Begin(int finger, Vec2 at);  // it comes down there
     void End(int finger);             // it is gone, or shall do nothing more here
+    void EndWithHand(int finger);     // the same; when it led, who has moved along meanwhile leads nothing more, either
     bool Has(int finger) const { return _fingers.contains(finger); }
 
     std::optional<int> Now();  // to be asked whenever one may have moved

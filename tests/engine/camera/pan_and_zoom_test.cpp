@@ -143,3 +143,23 @@ TEST(PanAndZoom, PinchesByParts) {
     app.Run(1);
     EXPECT_NEAR(app.Rig().HalfHeight(), 10, 0.001f);
 }
+
+TEST(PanAndZoom, PinchesAgainWithAFingerThatStays) {
+    for (const int lifted : {1, 2}) {
+        Valley app;
+        Vec2 at[] = {{}, {700, 400}, {580, 320}};
+        const auto spread = [&] {
+            for (const int finger : {1, 2}) {
+                at[finger] += (at[finger] - Vec2(640, 360)) / 2;
+                app.Finger(Kind::FingerMoved, finger, at[finger]);
+            }
+            app.Run(1);
+            return app.Rig().HalfHeight();
+        };
+        for (const int finger : {1, 2}) app.Finger(Kind::FingerDown, finger, at[finger]);
+        const float once = spread();
+        app.Finger(Kind::FingerUp, lifted, at[lifted]);
+        app.Finger(Kind::FingerDown, lifted, at[lifted]);
+        EXPECT_LT(spread(), once - 0.1f) << lifted;
+    }
+}
