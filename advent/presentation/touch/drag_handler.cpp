@@ -95,11 +95,11 @@ bool AdventDragHandler::IsHeld(const AdventDraggable& item, const PointerEvent& 
     return _active == &item && _pointerId == event.pointer;
 }
 
-// A thumb that holds the device carries nothing.
+// What a resting hand lies on doesn't hold the others up. A thumb that holds the device carries nothing when it slides.
 void AdventDragHandler::LeaveToRestingHand() {
     const Touch* touch = _active && !_movedBeyondSlop ? Input::Find(_pointerId) : nullptr;
     if (!touch || !touch->rests) return;
-    _fingers.End(_pointerId);  // it doesn't take the item again when it slides
+    if (touch->HoldsDevice()) _fingers.End(_pointerId);
     GiveUp(false);
 }
 
@@ -130,7 +130,7 @@ void AdventDragHandler::Drag(AdventDraggable& item, const PointerEvent& event) {
 // Its end
 
 void AdventDragHandler::Release(AdventDraggable& item, const PointerEvent& event) {
-    _fingers.End(event.pointer);
+    _fingers.EndWithHand(event.pointer);
     if (!IsHeld(item, event)) return;
     if (event.isCancelled) return GiveUp(false);
     _lastScreenPosition = event.screen;

@@ -126,6 +126,34 @@ TEST_F(Touching, OneThingIsCarriedAtATime) {
     EXPECT_TRUE(IsHome("Apple"));
 }
 
+TEST_F(Touching, TwoChildrenPullAtOnce) {
+    using Kind = SystemEvent::Kind;
+    const auto friends = [&](Kind kind, std::string_view at) {
+        Touches::Take({kind, app.ScreenPoint(at), 2, 0, {}});
+        app.Frame();
+    };
+    app.Press("Apple");
+    app.Move("Wall");
+    friends(Kind::FingerDown, "Pear");
+    friends(Kind::FingerMoved, "Bell");
+    app.Move("Crate");
+    app.Release();
+    app.Run(0.5f);
+    friends(Kind::FingerMoved, "Wall");
+    EXPECT_TRUE(IsHome("Pear")) << "it doesn't run along far from the finger";
+    friends(Kind::FingerUp, "Wall");
+    EXPECT_EQ(Told(), "Apple up; Apple moves; Apple dropped; ");
+
+    app.Press("Pear");
+    app.Run(1.2f);  // the child wonders where to put it
+    friends(Kind::FingerDown, "Bell");
+    friends(Kind::FingerUp, "Bell");
+    app.Move("Bell");
+    app.Move("Crate");
+    app.Release();
+    EXPECT_EQ(app["Pear"].Position(), app["Crate"].Position());
+}
+
 TEST_F(Touching, WhatLiesUnderThePalmLetsOthersBeCarried) {
     using Kind = SystemEvent::Kind;
     const Vec2 pear = app.ScreenPoint("Pear");
