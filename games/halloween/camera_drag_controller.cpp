@@ -21,19 +21,23 @@ void CameraDragController::OnEnabled() {
     Log::Info("[CameraDragController] Start: Has not bounds collider. It probably should have.");
 }
 
-void CameraDragController::UpdateCameraTargetPosition() {
+void CameraDragController::OnUpdate() {
     for (const Touch& touch : Input::Touches()) {
-        if (touch.phase >= TouchPhase::Ended) _fingers.End(touch.id);
-        else if (!_fingers.Has(touch.id)) _fingers.Begin(touch.id, touch.screen);
+        if (!_fingers.Has(touch.id)) _fingers.Begin(touch.id, touch.screen);
     }
     const auto leader = _fingers.Now();
-    if (!leader) return _finger.reset();
-    const Touch& finger = *Input::Find(*leader);
-    if (std::exchange(_finger, leader) != leader) {
+    if (leader) Follow(*Input::Find(*leader));
+    else _finger.reset();
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase >= TouchPhase::Ended) _fingers.End(touch.id);
+    }
+}
+
+void CameraDragController::Follow(const Touch& finger) {
+    if (std::exchange(_finger, finger.id) != finger.id) {
         _mouseOriginPos = finger.screen - finger.delta;
         _cameraOriginPos = _camera->Object().Position();
     }
-
     const Vec3 way = _camera->ToWorld(_mouseOriginPos) - _camera->ToWorld(finger.screen);
     if (_dragX) _cameraTargetPos.x = _cameraOriginPos.x + way.x;
     if (_dragY) _cameraTargetPos.y = _cameraOriginPos.y + way.y;

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/draw/camera.h"
+#include "engine/input/input.h"
 #include "engine/input/leading_finger.h"
 #include "engine/physics/collider.h"
 
@@ -13,11 +14,11 @@ class CameraDragController : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
-    void OnUpdate() override { UpdateCameraTargetPosition(); }
+    void OnUpdate() override;
     void OnLateUpdate() override { _camera->Object().SetPosition(_cameraTargetPos); }
 
 private:
-    void UpdateCameraTargetPosition();
+    void Follow(const Engine::Touch& finger);
     void HoldWithinBounds();
 
     Engine::Ref<Engine::Camera> _camera;

@@ -3,6 +3,7 @@
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/device/device.h"
+#include "engine/input/touches.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/sound/sound_mixer.h"
 #include "games/halloween/halloween_hunt.h"
@@ -88,6 +89,10 @@ TEST_F(PumpkinNight, FollowsTheFingerAsFarAsTheGardenGoes) {
     const float before = ViewAt();
     Pull(2);
     EXPECT_NEAR(ViewAt(), before - 2, 0.05f);
+    app.Press(Vec2{640, 12});
+    Touches::Take({SystemEvent::Kind::FingerUp, {640 + 2 / 19.2f * 1280, 12}, 1, 0, {}});
+    app.Frame();
+    EXPECT_NEAR(ViewAt(), before - 4, 0.05f) << "a quick finger lifts in the frame in which it moves";
     for (int i = 0; i < 3; ++i) Pull(9);
     EXPECT_NEAR(ViewAt(), -6.4f, 0.01f);
     for (int i = 0; i < 3; ++i) Pull(-9);
