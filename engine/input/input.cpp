@@ -106,6 +106,7 @@ std::vector<SceneObject*> Input::ObjectsAt(Vec2 screen) { return ObjectsOf(Targe
 std::vector<SceneObject*> Input::UiAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), true); }
 
 SceneObject* Input::PressedBy(int pointer) { return Touches::PressedBy(pointer); }
+bool Input::IsDragging(int pointer) { return Touches::IsDragging(pointer); }
 
 void Input::CancelClicks() { Touches::CancelClicks(); }
 

@@ -61,6 +61,7 @@ public:
 
     // What a pointer holds: null when it has pressed nothing that answers.
     static SceneObject* PressedBy(int pointer);
+    static bool IsDragging(int pointer);  // it moves something
 
     // All that a point of the screen lies on, the topmost first. The second form lists UI only and passes through what
     // blocks touches.

@@ -215,6 +215,11 @@ SceneObject* Touches::PressedBy(int pointer) {
     return press == presses.end() ? nullptr : press->second.Pressed();
 }
 
+bool Touches::IsDragging(int pointer) {
+    const auto press = presses.find(pointer);
+    return press != presses.end() && press->second.IsDragging();
+}
+
 void Touches::ForgetWaitingTaps() { ForgetTaps(arrived); }
 
 void Touches::Dispatch() {

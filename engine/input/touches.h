@@ -15,6 +15,7 @@ public:
     static void CancelAll();  // with the next frame: when the app loses the focus, nothing may stick
     static void CancelClicks();
     static SceneObject* PressedBy(int pointer);
+    static bool IsDragging(int pointer);
     static void ForgetWaitingTaps();  // when another scene has taken the place of the one they were meant for
 
     static inline bool areLogged = false;  // for developers: what each touch hits, and who answers it

@@ -34,18 +34,31 @@ void PaintingBrushController::Describe(Fields& field) {
 }
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
-    if (m_paintingActivity->state() != PaintingActivityStates::Painting && IsAnythingHeld()) return;
-    m_paintingActivity->mainMenu().LeaveMenus();
     _fingers.Begin(event.pointer, event.screen);
+    if (!IsPaintingMode() && IsAnythingHeld()) return;
+    m_paintingActivity->mainMenu().LeaveMenus();
     if (!_finger) Take(event.pointer);
 }
 
-// Who moves a sticker isn't disturbed by a friend who touches the sheet.
+bool PaintingBrushController::IsPaintingMode() const {
+    return m_paintingActivity->state() == PaintingActivityStates::Painting;
+}
+
+// Who taps a sticker isn't disturbed by a friend who dabs on the sheet.
 bool PaintingBrushController::IsAnythingHeld() const {
     return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) {
         const SceneObject* held = Input::PressedBy(touch.id);
         return held && held != &Object() && !touch.HoldsDevice();
     });
+}
+
+// A stroke leads back to painting even when a palm lies on a sticker, but not while one is moved.
+void PaintingBrushController::BeginStroke(int finger) {
+    if (finger == _finger) return;
+    const auto drags = [](const Touch& touch) { return Input::IsDragging(touch.id); };
+    if (!IsPaintingMode() && std::ranges::any_of(Input::Touches(), drags)) return _fingers.End(finger);
+    m_paintingActivity->mainMenu().LeaveMenus();
+    Take(finger);
 }
 
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {
@@ -79,7 +92,7 @@ float PaintingBrushController::GetMinThreshold(PaintingBlob blob) const {
 
 void PaintingBrushController::OnUpdate() {
     const auto leader = _fingers.Now();
-    if (leader) Take(*leader);
+    if (leader) BeginStroke(*leader);
     if (!_finger) return;
     const Touch* touch = Input::Find(*_finger);
     if (!leader && touch && Clock::Unscaled() - touch->time < PALM_SECONDS) return;

@@ -29,7 +29,9 @@ public:
     float GetMinThreshold(PaintingBlob blob) const;  // how far apart stamps may lie
 
 private:
+    bool IsPaintingMode() const;
     bool IsAnythingHeld() const;
+    void BeginStroke(int finger);
     void Take(int finger);
     void Paint(Engine::Vec2 to);
     void PaintTo(Engine::Vec2 screen);

@@ -128,6 +128,10 @@ TEST_F(Atelier, IsSharedWithAFriendWhoDabs) {
     app.Move(OnSheet({-200, 0}));
     app.Release();
     EXPECT_LT(Distance(Camera::Main()->ToScreen(sticker.Position()), OnSheet({-100, 0})), 1);
+
+    Touches::Take({SystemEvent::Kind::FingerDown, OnSheet({-100, 0}), 2, 0, {}});
+    Stroke({0, 200}, {300, 200});
+    EXPECT_NE(Seen({150, 200}), "#ffffff") << "a palm on the sticker doesn't hold up who paints";
 }
 
 TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
