@@ -36,7 +36,7 @@ void PanAndZoom::StopGliding() {
 void PanAndZoom::ForgetFinger() { _last.reset(); }
 
 void PanAndZoom::OnUpdate() {
-    if (!Rig().IsEnabled()) return;
+    if (!Rig().IsEnabled()) return OnDisabled();  // nobody sees meanwhile which fingers are lifted
     if (Rig().Center() != _shownCenter || Rig().HalfHeight() != _shownHalfHeight) StopGliding();
 
     const std::vector<Touch> fingers = FreeFingers();

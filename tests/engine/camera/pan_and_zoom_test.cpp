@@ -72,6 +72,20 @@ TEST(PanAndZoom, GoesOnFromWhereOthersPutTheCamera) {
     app.ExpectAt({8, 0});
 }
 
+TEST(PanAndZoom, ForgetsWhoIsLiftedWhileTheRigIsOff) {
+    Valley app;
+    for (const auto& [kind, x] : {std::pair(Kind::MouseDown, 640.f), {Kind::MouseMoved, 700}, {Kind::MouseMoved, 750}}) {
+        app.Finger(kind, 0, {x, 360});
+    }
+    EXPECT_TRUE(app.Look().isPanning);
+    app.Rig().SetEnabled(false);
+    app.Finger(Kind::MouseUp, 0, {750, 360});
+    app.Frame();
+    app.Rig().SetEnabled(true);
+    app.Frame();
+    EXPECT_FALSE(app.Look().isPanning);
+}
+
 TEST(PanAndZoom, LeavesUiAlone) {
     Valley app;
     for (const bool isOn : {true, false}) {
