@@ -20,7 +20,7 @@ struct PointerEvent {
     Ref<SceneObject> dragged;       // what is being dragged, for drops
     Ref<SceneObject> hit;           // the topmost thing under the pointer now
     bool usesDragThreshold = true;  // OnPotentialDrag may switch it off: the drag then begins with the first move
-    bool isAlone = true;            // no other finger was on it when this one came down: two of them touch it once
+    bool isAlone = true;            // no other finger was about to click it, too: two of them touch it once
     bool isDragging = false;
     bool isCancelled = false;  // the finger didn't let go by itself: a call came in, another window took over
     double time = 0;           // unscaled, when the press began

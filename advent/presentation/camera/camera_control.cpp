@@ -100,7 +100,7 @@ void AdventCameraControl::TrackFingers() {
         Finger finger = isNew ? Finger{touch.screen, touch.time, !Input::UiAt(touch.screen).empty()} : known->second;
         finger.travel = std::max(finger.travel, Distance(finger.start, touch.screen));
         finger.hasMoved = touch.hasMoved;
-        if (touch.rests) finger.isOverUi = false;  // a thumb that holds the device presses nothing
+        if (touch.rests) finger.isOverUi = false;  // a hand that rests on a button keeps nobody from looking about
         down.emplace(touch.id, finger);
     }
     _fingers = std::move(down);

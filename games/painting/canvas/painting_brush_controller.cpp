@@ -64,7 +64,7 @@ void PaintingBrushController::BeginStroke(int finger) {
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {
     const bool isMeant = _fingers.Has(event.pointer) && !event.isCancelled;
     const auto leader = _fingers.Now();
-    if (_finger && isMeant) Take(leader.value_or(event.pointer));
+    if (_finger && isMeant) Take(leader.value_or(event.pointer));  // it may only have made a dot beside a palm
     if (event.pointer == _finger) {
         const int stamps = leader ? 1 : DOT_STAMPS;
         for (int i = 0; isMeant && i < stamps; ++i) Paint(event.screen);

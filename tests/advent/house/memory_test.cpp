@@ -6,8 +6,8 @@
 
 namespace TC::World::Game::AdventCalendar {
 
-// Who goes in and out all day long doesn't fill the device. What just plays takes some megabytes, too, so a moment in
-// which it doesn't counts.
+// Who goes in and out all day long doesn't fill the device. Films and voices that just play take some megabytes, too,
+// so the least of several visits counts.
 TEST(House, LeavesMemoryAsItWas) {
     HouseVisit visit(5, HouseVisit::Days(23));
     const auto memoryAfter = [&visit](int visits) {
