@@ -105,9 +105,6 @@ std::optional<Vec2> Input::PlaceOf(int pointer) {
 std::vector<SceneObject*> Input::ObjectsAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), false); }
 std::vector<SceneObject*> Input::UiAt(Vec2 screen) { return ObjectsOf(Targets().Under(screen), true); }
 
-SceneObject* Input::PressedBy(int pointer) { return Touches::PressedBy(pointer); }
-bool Input::IsDragging(int pointer) { return Touches::IsDragging(pointer); }
-
 void Input::CancelClicks() { Touches::CancelClicks(); }
 
 }  // namespace Engine

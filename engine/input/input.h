@@ -59,10 +59,6 @@ public:
     // Where a pointer of an event is now; nothing when that finger is gone.
     static std::optional<Vec2> PlaceOf(int pointer);
 
-    // What a pointer holds: null when it has pressed nothing that answers.
-    static SceneObject* PressedBy(int pointer);
-    static bool IsDragging(int pointer);  // it moves something
-
     // All that a point of the screen lies on, the topmost first. The second form lists UI only and passes through what
     // blocks touches.
     static std::vector<SceneObject*> ObjectsAt(Vec2 screen);

@@ -20,8 +20,6 @@ public:
     void CancelClick() { _canClick = false; }
     void LetGoOf(const SceneObject& going);  // the press goes on without it
     bool IsDown() const { return _isDown; }
-    bool IsDragging() const { return _event.isDragging; }
-    SceneObject* Pressed() const { return _up.Get(); }  // until it is let go
 
 private:
     using Method = void (Component::*)(PointerEvent&);

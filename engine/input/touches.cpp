@@ -210,16 +210,6 @@ void Touches::CancelClicks() {
     for (auto& [pointer, press] : presses) press.CancelClick();
 }
 
-SceneObject* Touches::PressedBy(int pointer) {
-    const auto press = presses.find(pointer);
-    return press == presses.end() ? nullptr : press->second.Pressed();
-}
-
-bool Touches::IsDragging(int pointer) {
-    const auto press = presses.find(pointer);
-    return press != presses.end() && press->second.IsDragging();
-}
-
 void Touches::ForgetWaitingTaps() { ForgetTaps(arrived); }
 
 void Touches::Dispatch() {

@@ -3,8 +3,6 @@
 
 namespace Engine {
 
-class SceneObject;
-
 // Turns what the system tells about fingers, mouse and keys into the state that Input shows and the pointer hooks of
 // components. One finger goes down or up once in a frame at most, so that no tap is too short to be seen. Of the taps
 // that have to wait for that, a finger keeps only its last one, and none waits longer than its scene.
@@ -14,8 +12,6 @@ public:
     static void Dispatch();   // once a frame
     static void CancelAll();  // with the next frame: when the app loses the focus, nothing may stick
     static void CancelClicks();
-    static SceneObject* PressedBy(int pointer);
-    static bool IsDragging(int pointer);
     static void ForgetWaitingTaps();  // when another scene has taken the place of the one they were meant for
 
     static inline bool areLogged = false;  // for developers: what each touch hits, and who answers it

@@ -35,7 +35,8 @@ void PaintingBrushController::Describe(Fields& field) {
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
     _fingers.Begin(event.pointer, event.screen);
-    if (!IsPaintingMode() && IsAnythingHeld()) return;
+    const bool isAlone = std::ranges::count(Input::Touches(), false, &Touch::HoldsDevice) < 2;
+    if (!isAlone && !IsPaintingMode()) return;  // a friend who dabs doesn't disturb who taps a sticker
     m_paintingActivity->mainMenu().LeaveMenus();
     if (!_finger) Take(event.pointer);
 }
@@ -44,19 +45,11 @@ bool PaintingBrushController::IsPaintingMode() const {
     return m_paintingActivity->state() == PaintingActivityStates::Painting;
 }
 
-// Who taps a sticker isn't disturbed by a friend who dabs on the sheet.
-bool PaintingBrushController::IsAnythingHeld() const {
-    return std::ranges::any_of(Input::Touches(), [this](const Touch& touch) {
-        const SceneObject* held = Input::PressedBy(touch.id);
-        return held && held != &Object() && !touch.HoldsDevice();
-    });
-}
-
 // A stroke leads back to painting even when a palm lies on a sticker, but not while one is moved.
 void PaintingBrushController::BeginStroke(int finger) {
     if (finger == _finger) return;
-    const auto drags = [](const Touch& touch) { return Input::IsDragging(touch.id); };
-    if (!IsPaintingMode() && std::ranges::any_of(Input::Touches(), drags)) return _fingers.End(finger);
+    const auto movesSomething = [this](const Touch& touch) { return touch.hasMoved && !_fingers.Has(touch.id); };
+    if (!IsPaintingMode() && std::ranges::any_of(Input::Touches(), movesSomething)) return _fingers.End(finger);
     m_paintingActivity->mainMenu().LeaveMenus();
     Take(finger);
 }

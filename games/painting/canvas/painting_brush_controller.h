@@ -30,7 +30,6 @@ public:
 
 private:
     bool IsPaintingMode() const;
-    bool IsAnythingHeld() const;
     void BeginStroke(int finger);
     void Take(int finger);
     void Paint(Engine::Vec2 to);
