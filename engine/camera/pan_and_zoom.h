@@ -40,7 +40,7 @@ public:
     bool isZooming = false;  // in this frame
 
 private:
-    std::vector<Touch> FreeFingers();  // that are down and didn't begin on UI
+    std::vector<Touch> FreeFingers();
     void Pan(const Touch& finger);
     void Pinch(const Touch& a, const Touch& b);
     void Zoom(float halfHeight, Vec2 around);
@@ -50,8 +50,8 @@ private:
     Vec2 ViewSize() const;        // likewise
     CameraRig& Rig() const;
 
-    std::set<int> _free;
-    LeadingFinger _fingers;  // that can pan
+    std::set<int> _free;     // the fingers that are down and didn't begin on UI: they can pinch
+    LeadingFinger _fingers;  // those of them that can pan
     std::optional<int> _panFinger;
     std::optional<Vec2> _last;  // where the pan has followed its finger to
 

@@ -20,7 +20,7 @@ static constexpr float UV_SAMPLE_MIN_THRESHOLD_MUL = 0.1f, UV_SAMPLE_MIN_THRESHO
 
 static constexpr double PALM_SECONDS = 0.2;  // a palm that lies down before the finger leaves no blot
 
-static constexpr int DOT_STAMPS = 16;  // make it as strong as a stroke, whose stamps overlap
+static constexpr int DOT_STAMPS = 16;  // make a dot as strong as a stroke, whose stamps overlap
 
 static PaintingBlob ToPaintBlob(const SceneObject& canvas, Vec2 screen) {
     const Rect* rect = canvas.Get<Rect>();
