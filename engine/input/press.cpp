@@ -90,7 +90,11 @@ void Press::End(std::map<int, Press>& all) {
 
     TellUp();
     if (isClick && _canClick && _click && Grouping::Allows(*_click)) {
-        for (auto& [pointer, other] : all) other._canClick = other._canClick && other._click != _click;
+        constexpr double longestPress = 3;  // seconds: even a slow child is quicker than a palm
+        for (auto& [pointer, other] : all) {
+            const bool isPalm = _event.time - other._event.time > longestPress;
+            if (isPalm || other._click == _click) other._canClick = false;
+        }
         Tell(_click, Hook::PointerClick, &Component::OnPointerClick);
     }
     if (_event.isDragging) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);

@@ -175,6 +175,11 @@ TEST_F(Touching, WhatLiesUnderThePalmLetsOthersBeCarried) {
         EXPECT_TRUE(IsHome("Pear")) << way;
         app["Apple"].SetPosition(app.Get<AdventDraggable>("Apple").HomePosition());
     }
+    palm(Kind::FingerDown, pear);
+    app.Run(1.2f);
+    Told();
+    app.Tap("Apple");
+    EXPECT_EQ(Told(), "Pear cancelled; Apple up; Apple tapped; ") << "when it rests they can be tapped, too";
 }
 
 TEST_F(Touching, ATapIsMeant) {

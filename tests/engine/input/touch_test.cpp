@@ -261,6 +261,20 @@ TEST(Touch, IsOneTapOfOneHand) {
     }
 }
 
+TEST(Touch, TellsAPalmFromALongPressBesideATap) {
+    TestApp app(Seen(R"("A": { "position": [-3, 0], "BoxCollider": [2, 2], "Clicked": {} },
+                        "B": { "position": [3, 0], "BoxCollider": [2, 2], "Clicked": {} })"));
+    TouchDiary::Take();
+    for (const auto& [seconds, touched] : {std::pair{2.f, "A click, B click"}, {4.f, "A click"}}) {
+        Tell(Kind::FingerDown, app.ScreenPoint("B"), 3);
+        app.Run(seconds);
+        app.Tap("A");
+        Tell(Kind::FingerUp, app.ScreenPoint("B"), 3);
+        app.Frame();
+        EXPECT_EQ(TouchDiary::Take(), touched) << seconds;
+    }
+}
+
 // A tap that is shorter than a frame is seen all the same: down in one frame, up in the next.
 TEST(Input, MissesNoQuickTap) {
     TestApp app;
