@@ -3,6 +3,7 @@
 #include "core/audio/audio_manager.h"
 #include "engine/base/log.h"
 #include "engine/input/pointer_event.h"
+#include "games/painting/painting_activity.h"
 #include "hub/characters/favourite_thing_asset.h"
 
 namespace Painting {
@@ -32,7 +33,7 @@ void PaintingItem::OnEnabled() { Listen(PaintingEvents::StateChange, &PaintingIt
 void PaintingItem::Begin(Rect& dragZone) {
     Object().SetLocalScale(0);
     m_dragZone = dragZone;
-    HandleActivityStateChange(_mode);
+    HandleActivityStateChange(PaintingActivity::inst->state());  // somebody may paint by now
 }
 
 void PaintingItem::Grow() { _growth = Tween::Scale(&Object(), m_sizes[std::size_t(m_size)], 0.5f).Ease(Ease::OutBack); }
@@ -49,8 +50,10 @@ void PaintingItem::UpdateBoxCollider(const Picture& picture) {
 void PaintingItem::HandleActivityStateChange(PaintingActivityStates state) {
     m_enabled = state == _mode;
     m_boxCollider->SetEnabled(m_enabled);
-    Tint(m_enabled ? m_activeColor : m_defaultColor, 0.25f);
+    TintAtRest(0.25f);
 }
+
+void PaintingItem::TintAtRest(float seconds) { Tint(m_enabled ? m_activeColor : m_defaultColor, seconds); }
 
 void PaintingItem::Tint(Color color, float seconds) {
     Tween::StopAll(m_selectionSprite.Get());
@@ -82,12 +85,12 @@ void PaintingItem::OnBeginDrag(PointerEvent& event) {
 }
 
 void PaintingItem::OnDrag(PointerEvent& event) {
-    if (m_enabled && m_dragged) _grip.Follow(Object(), event.screen);
+    if (m_dragged) _grip.Follow(Object(), event.screen);
 }
 
 void PaintingItem::OnPointerUp(PointerEvent& event) {
-    if (!m_enabled) return;
-    Tint(m_activeColor, 0.15f);
+    if (!m_enabled && !m_dragged) return;  // what a child has in its hand stays there while a friend paints
+    TintAtRest(0.15f);
     PaintingEvents::PictureChange.Raise();
     if (!event.isCancelled && !m_dragZone->ContainsScreenPoint(event.screen)) Remove();
     AudioManager::Sound(m_sfxMouseUp);

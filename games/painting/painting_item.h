@@ -48,6 +48,7 @@ protected:
 
 private:
     void SetSize();
+    void TintAtRest(float seconds);
 
     PaintingActivityStates _mode;
     const std::array<float, 3>& m_sizes;  // in the order in which taps lead through them

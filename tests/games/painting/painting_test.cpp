@@ -45,6 +45,14 @@ protected:
         app.Release();
         app.Run(1);
     }
+    void FriendPaints() {
+        using Kind = SystemEvent::Kind;
+        const std::pair<Kind, float> way[] = {{Kind::FingerDown, 200}, {Kind::FingerMoved, 0}, {Kind::FingerUp, -100}};
+        for (const auto& [kind, y] : way) {
+            Touches::Take({kind, OnSheet({350, y}), 2, 0, {}});
+            app.Frame();
+        }
+    }
     std::size_t Count(const char* container) { return app[container].Children().size(); }
 
     Hub::HubApp app;
@@ -132,6 +140,44 @@ TEST_F(Atelier, IsSharedWithAFriendWhoDabs) {
     Touches::Take({SystemEvent::Kind::FingerDown, OnSheet({-100, 0}), 2, 0, {}});
     Stroke({0, 200}, {300, 200});
     EXPECT_NE(Seen({150, 200}), "#ffffff") << "a palm on the sticker doesn't hold up who paints";
+}
+
+TEST_F(Atelier, LeavesALetterInTheHandWhileAFriendPaints) {
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
+    app.Tap("Menu/Buttons/Letters");
+    app.Run(0.5f);
+    Pull("Menu/Letters/View/All/DraggableButton - a", {0, 0});
+    const SceneObject& letter = *app["Atelier/Sheet/Letters"].Children()[0];
+    for (const float wondering : {0.f, 1.2f}) {  // where to put it
+        const Vec2 start = Camera::Main()->ToScreen(letter.Position());
+        app.Press(start);
+        app.Move(start + Vec2(50, 0));  // from here on it follows
+        app.Run(wondering);
+        FriendPaints();
+        app.Move(start - Vec2(50, 0));
+        app.Release();
+        EXPECT_NEAR(Camera::Main()->ToScreen(letter.Position()).x, start.x - 100, 1) << wondering;
+    }
+    app.Run(0.2f);
+    EXPECT_EQ(letter.Child("Lines")->Get<Sprite>()->color, Color::Hex(0x2b2454)) << "as all that is painted";
+}
+
+TEST_F(Atelier, LeavesNoFrameAroundALetterThatIsPulledOutWhileAFriendPaints) {
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
+    app.Tap("Menu/Buttons/Letters");
+    app.Run(0.5f);
+    app.Press("Menu/Letters/View/All/DraggableButton - sh");
+    app.Move(OnSheet({50, 0}));
+    app.Run(1.2f);  // the child wonders where to put it
+    FriendPaints();
+    app.Move(OnSheet({}));
+    app.Release();
+    app.Run(1);
+    const SceneObject& letter = *app["Atelier/Sheet/Letters"].Children()[0];
+    EXPECT_EQ(letter.Find("Frame")->Get<Sprite>()->color.a, 0);
+    EXPECT_EQ(letter.Find("Lines")->Get<Sprite>()->color, Color::Hex(0x2b2454));
 }
 
 TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
