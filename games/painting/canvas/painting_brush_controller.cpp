@@ -35,10 +35,7 @@ void PaintingBrushController::Describe(Fields& field) {
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
     _fingers.Begin(event.pointer, event.screen);
-    const bool isAlone = std::ranges::count(Input::Touches(), false, &Touch::HoldsDevice) < 2;
-    if (!isAlone && !IsPaintingMode()) return;  // a friend who dabs doesn't disturb who taps a sticker
-    m_paintingActivity->mainMenu().LeaveMenus();
-    if (!_finger) Take(event.pointer);
+    if (IsPaintingMode() && !_finger) Take(event.pointer);
 }
 
 bool PaintingBrushController::IsPaintingMode() const {
@@ -50,14 +47,15 @@ void PaintingBrushController::BeginStroke(int finger) {
     if (finger == _finger) return;
     const auto movesSomething = [this](const Touch& touch) { return touch.hasMoved && !_fingers.Has(touch.id); };
     if (!IsPaintingMode() && std::ranges::any_of(Input::Touches(), movesSomething)) return _fingers.End(finger);
-    m_paintingActivity->mainMenu().LeaveMenus();
     Take(finger);
 }
 
 void PaintingBrushController::OnPointerUp(PointerEvent& event) {
     const bool isMeant = _fingers.Has(event.pointer) && !event.isCancelled;
     const auto leader = _fingers.Now();
-    if (_finger && isMeant) Take(leader.value_or(event.pointer));  // it may only have made a dot beside a palm
+    // It may only have made a dot beside a palm. A dot leads back to painting, too, but takes no sticker out of a hand.
+    const bool canPaint = IsPaintingMode() ? IsPainting() : event.time > _lastTouchElsewhere;
+    if (isMeant && canPaint) Take(leader.value_or(event.pointer));
     if (event.pointer == _finger) {
         const int stamps = leader ? 1 : DOT_STAMPS;
         for (int i = 0; isMeant && i < stamps; ++i) Paint(event.screen);
@@ -84,6 +82,8 @@ float PaintingBrushController::GetMinThreshold(PaintingBlob blob) const {
 }
 
 void PaintingBrushController::OnUpdate() {
+    const auto isElsewhere = [this](const Touch& touch) { return !_fingers.Has(touch.id) && !touch.HoldsDevice(); };
+    if (std::ranges::any_of(Input::Touches(), isElsewhere)) _lastTouchElsewhere = Clock::Unscaled();
     const auto leader = _fingers.Now();
     if (leader) BeginStroke(*leader);
     if (!_finger) return;
@@ -94,19 +94,14 @@ void PaintingBrushController::OnUpdate() {
 
 void PaintingBrushController::Take(int finger) {
     if (finger == _finger) return;
+    m_paintingActivity->mainMenu().LeaveMenus();
     _finger = finger;
-    _hasBegun = false;
-    m_previousBlobLookup.clear();
+    GetPaintBlobs(_fingers.StartOf(finger));
+    m_previousBlobLookup.swap(m_currentBlobLookup);
 }
 
 void PaintingBrushController::Paint(Vec2 to) {
-    if (!std::exchange(_hasBegun, true)) PaintTo(_fingers.StartOf(*_finger));
-    PaintTo(to);
-    PaintingEvents::PictureChange.Raise();
-}
-
-void PaintingBrushController::PaintTo(Vec2 screen) {
-    GetPaintBlobs(screen);
+    GetPaintBlobs(to);
     GetInterpolatedBlobs(
         m_previousBlobLookup, m_currentBlobLookup, [this](PaintingBlob blob) { return GetMinThreshold(blob); },
         m_interpolatedPaintBlobs);
@@ -115,6 +110,7 @@ void PaintingBrushController::PaintTo(Vec2 screen) {
         m_paintingCanvas->ApplyPaint(blob, brush, m_paint.Get());
     }
     m_previousBlobLookup.swap(m_currentBlobLookup);
+    PaintingEvents::PictureChange.Raise();
 }
 
 // Where the finger is on the canvas, also below a menu.

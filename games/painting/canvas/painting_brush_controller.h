@@ -33,7 +33,6 @@ private:
     void BeginStroke(int finger);
     void Take(int finger);
     void Paint(Engine::Vec2 to);
-    void PaintTo(Engine::Vec2 screen);
     void GetPaintBlobs(Engine::Vec2 screen);
 
     Engine::Ref<PaintingActivity> m_paintingActivity;
@@ -43,7 +42,7 @@ private:
     std::vector<PaintingBlob> m_previousBlobLookup, m_currentBlobLookup, m_interpolatedPaintBlobs;
     Engine::LeadingFinger _fingers;  // on the canvas
     std::optional<int> _finger;      // that has the brush
-    bool _hasBegun = false;          // it has left paint
+    double _lastTouchElsewhere = 0;  // when somebody touched anything else, such as a sticker
     float m_sizeMultiplier = 1;      // the larger, the closer stamps lie for their size
 };
 

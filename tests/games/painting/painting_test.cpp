@@ -180,6 +180,36 @@ TEST_F(Atelier, LeavesNoFrameAroundALetterThatIsPulledOutWhileAFriendPaints) {
     EXPECT_EQ(letter.Find("Lines")->Get<Sprite>()->color, Color::Hex(0x2b2454));
 }
 
+TEST_F(Atelier, LeavesStickersMovableWhereAPalmHasLain) {
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
+    app.Tap("Menu/Buttons/Stickers");
+    app.Run(0.5f);
+    Pull("Menu/Stickers/View/All/DraggableButton - ant", {0, 0});
+    const SceneObject& sticker = *app["Atelier/Sheet/Stickers"].Children()[0];
+    const auto palm = [&](SystemEvent::Kind kind) { Touches::Take({kind, OnSheet({350, 200}), 2, 0, {}}); };
+    const auto carry = [&](float y) {
+        const Vec2 start = Camera::Main()->ToScreen(sticker.Position());
+        app.Press(start);
+        app.Move(start + Vec2(0, y));  // from here on it follows
+        app.Move(start + Vec2(0, y * 2));
+        app.Release();
+        return Camera::Main()->ToScreen(sticker.Position()).y - start.y;
+    };
+    for (const float before : {0.1f, 1.2f}) {  // seconds that it comes before the finger
+        palm(SystemEvent::Kind::FingerDown);
+        app.Run(before);
+        EXPECT_NEAR(carry(50), 50, 1) << before;
+        palm(SystemEvent::Kind::FingerUp);
+        app.Frame();
+        EXPECT_NEAR(carry(-50), -50, 1) << before;
+    }
+    palm(SystemEvent::Kind::FingerDown);
+    Stroke({200, 0}, {200, 0});
+    EXPECT_NE(Seen({200, 0}), "#ffffff") << "who taps the sheet paints again, also beside a palm";
+    EXPECT_FALSE(app.Get<PaintingSubMenu>("Menu/Stickers").IsOpen());
+}
+
 TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     ChoosePage();
     app.Tap("Menu/Buttons/Letters");
