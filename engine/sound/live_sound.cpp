@@ -7,7 +7,6 @@ namespace Engine {
 namespace {
 
 constexpr int partsPerSecond = 30;
-constexpr int partsPerUpdate = 4;
 
 }  // namespace
 
@@ -49,7 +48,7 @@ void LiveSound::Rest() {
 }
 
 void LiveSound::Feed() {
-    for (int i = 0; i < partsPerUpdate && _queue->HasRoom(); ++i) {
+    while (_queue->HasRoom()) {
         const std::vector<std::int16_t> part = _maker(_rate / partsPerSecond);
         if (part.empty()) return;
         _queue->Add(part, 2, _rate, _fed);
