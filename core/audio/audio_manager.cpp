@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <memory>
 
-#include "core/voruziv/audio/audio_manager.h"
 #include "engine/base/log.h"
 #include "engine/device/preferences.h"
 #include "engine/time/wait.h"
@@ -91,7 +90,9 @@ void AudioManager::Say(const Reference& line, float delay) {
 }
 void AudioManager::Answer(const Reference& voice) {
     AudioManager* audio = Instance();
-    if (audio && !audio->IsVOTaken()) audio->PlaySFX(voice);
+    if (!audio || audio->IsVOTaken()) return;
+    audio->_answer.FadeOut(0.05f);
+    audio->_answer = audio->PlaySFX(voice);
 }
 void AudioManager::Music(const Reference& music) {
     if (AudioManager* audio = Instance()) audio->PlayMusic(music);
@@ -153,7 +154,7 @@ bool AudioManager::IsPlayingVO(AudioChannel** channel) const {
 
 bool AudioManager::IsHeardOut() const {
     AudioChannel* speaking = nullptr;
-    return (IsPlayingVO(&speaking) && speaking->CannotOverride()) || VorUziv::Audio::AudioManager::IsNarrating();
+    return (IsPlayingVO(&speaking) && speaking->CannotOverride()) || _narrator;
 }
 
 float AudioManager::GetLength(const std::string& key) const {
@@ -184,6 +185,11 @@ void AudioManager::ChangedActiveScene() {
     _said.End();
     FadeOutAll(0.5f);
     _isHushed = false;
+}
+
+void AudioManager::GiveWayTo(ClipPlayer& narrator) {
+    StopAll(AudioGroup::VO);
+    _narrator = &narrator;
 }
 
 void AudioManager::FadeOut(const std::string& key, float duration) {

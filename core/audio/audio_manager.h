@@ -43,7 +43,7 @@ public:
     static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
     // The same without waiting for it. Of several that wait for their turn the last one is said.
     static void Say(const Reference& line, float delay = 0);
-    // What somebody says of itself when it is touched: it gives way to whoever has a line.
+    // What somebody says of itself when it is touched: it gives way to whoever has a line, and to the next answer.
     static void Answer(const Reference& voice);
     // For whoever may stand in a scene without sound: there these do nothing, and no line is heard either.
     static void Sound(const Reference& effect, float delay = 0);
@@ -73,6 +73,8 @@ public:
     void FadeOut(AudioGroup group, float duration);
     void FadeOutAll(float duration) { m_channels.FadeOutAll(duration); }
     void FadeOutAll(AudioGroup group, float duration) { m_channels.FadeOutAll(group, duration); }
+    // The advent's narrator speaks through a channel of its own: lines end now, and new ones wait until it is through.
+    void GiveWayTo(ClipPlayer& narrator);
 
     // The switches last until the app closes.
     bool SfxOn = true;
@@ -109,6 +111,8 @@ private:
     void ChangedActiveScene();
 
     ChannelPool<AudioChannel> m_channels;
+    KeptSound<ClipPlayer> _narrator;  // of the advent
+    KeptSound<AudioChannel> _answer;  // the last one
     Engine::Task<bool> _said;
     bool _isHushed = false;
 };

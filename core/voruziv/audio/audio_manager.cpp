@@ -22,7 +22,6 @@ void AudioManager::OnCreated() {
 }
 
 void AudioManager::OnEnabled() {
-    _newest = this;
     if (!_audioBus) return;
     Listen(_audioBus->eventPlay, &AudioManager::HandlePlay);
     Listen(_audioBus->eventStop, &AudioManager::HandleStop);
@@ -95,7 +94,6 @@ AudioChannel* AudioManager::PlayMusic(AudioChannelSettings settings) {
 }
 
 AudioChannel* AudioManager::PlayVoice(const AudioChannelSettings& settings, AudioGroup group) {
-    if (auto app = Tidewell::Audio::AudioManager::Instance()) app->StopAll(Tidewell::Audio::AudioGroup::VO);
     AudioChannel* speaking = nullptr;
     if (IsPlaying(group, &speaking)) {
         if (speaking->cannotOverride()) {
@@ -104,7 +102,10 @@ AudioChannel* AudioManager::PlayVoice(const AudioChannelSettings& settings, Audi
         }
         if (!settings.canOverlap()) StopAll(group);
     }
-    return Play(settings);
+    AudioChannel* channel = Play(settings);
+    const auto app = Tidewell::Audio::AudioManager::Instance();
+    if (app && channel && group == AudioGroup::VO) app->GiveWayTo(*channel);
+    return channel;
 }
 
 bool AudioManager::IsPlaying(AudioGroup group, AudioChannel** channel) const {

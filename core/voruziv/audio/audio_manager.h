@@ -16,8 +16,6 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
 
-    static bool IsNarrating() { return _newest && _newest->IsPlaying(AudioGroup::VO); }  // for the app's own voices
-
     // Each returns the channel that took the request, or the one whose sound stands against it.
     AudioChannel* Play(const AudioChannelSettings& settings);
     AudioChannel* PlaySFX(const AudioChannelSettings& settings) { return Play(settings); }
@@ -69,8 +67,6 @@ private:
     AudioChannel* PlayVoice(const AudioChannelSettings& settings, AudioGroup group);
     void ToggleVolume(AudioGroup group, float volume);
     void Log(std::string_view message) const;
-
-    static inline Engine::Ref<AudioManager> _newest;
 
     Engine::Ref<AudioBus> _audioBus;
     bool _debug = false;
