@@ -57,7 +57,11 @@ void StickerbookButton::HideStar() {
     Tween::Scale(m_newStar.Get(), 0, 0.25f).Ease(Ease::InBack);
 }
 
-void StickerbookButton::PlayNewSFX() { Tidewell::Audio::AudioManager::Sound(m_newSfxAssetReference); }
+// Stars that come together sound as one, so that the welcome is understood.
+void StickerbookButton::PlayNewSFX() {
+    const auto audio = Tidewell::Audio::AudioManager::Instance();
+    if (audio && !audio->GetChannel(m_newSfxAssetReference)) audio->PlaySFX(m_newSfxAssetReference);
+}
 
 void StickerbookButton::OnPointerDown(PointerEvent&) {
     if (AnswersTouch()) ScaleTo(m_selectedScale, 0.15f, Ease::OutQuad);
