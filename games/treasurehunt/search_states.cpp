@@ -60,11 +60,11 @@ Task<> TreasureHuntIntroLW::Play() {
 }
 
 Task<> TreasureHuntIntroLW::Narrate() {
-    co_await AudioManager::Speak(Hunt().Round == 0 ? _voTitle : _voPlayAgain, _fadeDuration + _voDelay);
-    AudioManager::Say(Intro());
+    co_await Say(Hunt().Round == 0 ? _voTitle : _voPlayAgain, _fadeDuration + _voDelay);
     _helpController->Setup(
         {.animation = HelpController::AnimationStates::default_click, .positions = {{{0.3f, -1.8f}}}, .scale = 1});
     _helpController->ShowHelp();
+    co_await Say(Intro());
 }
 
 void TreasureHuntIntroLW::OnItemTap(ITreasureItem& item) {

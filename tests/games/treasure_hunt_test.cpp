@@ -72,6 +72,19 @@ TEST_F(TreasureBeach, BearsWrongAndImpatientTaps) {
     WaitFor("Letters Found");
 }
 
+TEST_F(TreasureBeach, SaysWhatToTapEvenIfTheLetterHasBeenTappedMeanwhile) {
+    WaitFor("Meeting");
+    const auto isHeard = [this] { return app.Sounds().find("beach_chest") != std::string::npos; };
+    for (int taps = 0; taps < 2; ++taps) {
+        app.RunUntil(isHeard, 12);
+        app.Press(app.ScreenPoint("Character") + Vec2(0, 100));
+        app.Release();
+        app.Frame();
+        EXPECT_FALSE(isHeard()) << app.Sounds();
+    }
+    app.RunUntil(isHeard, 12);
+}
+
 TEST_F(TreasureBeach, GoesOnWhenACharacterHasFewThings) {
     for (const std::string letter : {"c", "p"}) Character(letter).FavouriteThings.resize(2);
     app.ExpectError("Not enough characters");
