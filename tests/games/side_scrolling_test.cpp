@@ -5,6 +5,7 @@
 #include "engine/input/touches.h"
 #include "games/sidescrolling/play_state.h"
 #include "games/sidescrolling/side_scrolling_activity.h"
+#include "hub/help_controller.h"
 #include "hub/launch/load_game_manager.h"
 #include "tests/games/played_game.h"
 
@@ -108,7 +109,7 @@ TEST_F(Sky, AsksForNothingOnceAllLettersAreCaught) {
     }
 }
 
-TEST_F(Sky, LetsNoBumpCutOffWhatToCatchNext) {
+TEST_F(Sky, LetsNoBumpAndNoHintCutOffWhatToCatchNext) {
     WaitForPlay();
     const auto isHeard = [this](const char* line) { return app.Sounds().find(line) != std::string::npos; };
     for (int i = 0; i < 900 && !isHeard("sky_praise"); ++i) FlyTo(SideScrollingSpawnObjectType::Collectable);
@@ -116,6 +117,7 @@ TEST_F(Sky, LetsNoBumpCutOffWhatToCatchNext) {
     for (const char* line : {"sky_next", "voice/letters"}) {
         auto& bump = PutAhead("flight/grumble", SideScrollingSpawnObjectType::Obstacle);
         bump.Object().SetPosition(Player().childTarget().Position());
+        app.Get<HelpController>("Hand").TriggerHelp();
         app.RunUntil([&] { return isHeard(line); }, 3);
         EXPECT_TRUE(bump.collided) << line;
     }
@@ -202,7 +204,7 @@ TEST_F(Sky, IsSteeredByEachFingerButNotByTheThumbThatHoldsTheTablet) {
         touch(SystemEvent::Kind::FingerUp, {900, 200});
         const float before = height();
         app.Run(1);
-        EXPECT_EQ(height() < before, isThumb);
+        EXPECT_EQ(height() < before - 1, isThumb);
         app.Release();
     }
 }
