@@ -63,6 +63,7 @@ void BakeFonts(Bakery& bakery, Json& index) {
                 Json entry = Json::List();
                 entry.Add(font.name);
                 entry.Add(file);
+                for (const Json& feature : font["features"].items) entry.Add(feature.text);
                 fonts.Add(std::move(entry));
             } catch (const std::exception& mistake) {
                 bakery.mistakes.Add(source->file, font.line, mistake.what());

@@ -71,10 +71,12 @@ struct Flattener {
     }
 };
 
-// ["fredoka", "fonts/fredoka.ttf"]
+// ["andika", "fonts/andika.ttf", "cv39"]
 std::unique_ptr<Asset> MakeFont(const Json& source) {
     if (source.items.size() < 2) throw JsonError("index.json", source.line, "a font has a file");
-    return std::make_unique<Font>(Content::Folder() + "/" + source.items[1].text);
+    std::vector<std::string> features;
+    for (std::size_t i = 2; i < source.items.size(); ++i) features.push_back(source.items[i].text);
+    return std::make_unique<Font>(Content::Folder() + "/" + source.items[1].text, std::move(features));
 }
 
 [[maybe_unused]] const bool isKnown = (Content::AddKind(Font::Folder, MakeFont), true);
@@ -85,6 +87,7 @@ struct Font::Face {
     FT_Face face = nullptr;
     hb_font_t* shaper = nullptr;
     hb_buffer_t* buffer = hb_buffer_create();
+    std::vector<hb_feature_t> features;
 
     ~Face() {
         hb_buffer_destroy(buffer);
@@ -93,7 +96,8 @@ struct Font::Face {
     }
 };
 
-Font::Font(std::string file) : _file(std::move(file)) {
+Font::Font(std::string file, std::vector<std::string> features)
+    : _file(std::move(file)), _features(std::move(features)) {
     static int count = 0;
     _number = ++count;
 }
@@ -117,6 +121,9 @@ const Font::Face& Font::Opened() const {
     FT_Set_Pixel_Sizes(_face->face, UnitsPerSize, UnitsPerSize);
     _face->shaper = hb_ft_font_create_referenced(_face->face);
     hb_ft_font_set_load_flags(_face->shaper, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
+    for (const std::string& feature : _features) {
+        hb_feature_from_string(feature.data(), int(feature.size()), &_face->features.emplace_back());
+    }
     return *_face;
 }
 
@@ -139,7 +146,7 @@ void Font::Shape(std::string_view text, std::vector<Placed>& letters) const {
     hb_buffer_clear_contents(face.buffer);
     hb_buffer_add_utf8(face.buffer, text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_guess_segment_properties(face.buffer);
-    hb_shape(face.shaper, face.buffer, nullptr, 0);
+    hb_shape(face.shaper, face.buffer, face.features.data(), unsigned(face.features.size()));
 
     unsigned count = 0;
     const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(face.buffer, &count);

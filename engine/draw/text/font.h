@@ -15,7 +15,7 @@ class Font : public Asset {
 public:
     static constexpr std::string_view Folder = "fonts";
 
-    explicit Font(std::string file);
+    Font(std::string file, std::vector<std::string> features);  // such as "cv39", another shape of a letter
     ~Font() override;
 
     // The one with the key "default", or else the content's first; null when it has none.
@@ -44,6 +44,7 @@ private:
     const Face& Opened() const;
 
     std::string _file;
+    std::vector<std::string> _features;
     int _number;
     mutable std::unique_ptr<Face> _face;
 };
