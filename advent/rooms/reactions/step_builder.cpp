@@ -18,10 +18,6 @@ using Kind = AdventReactionKind;
 
 constexpr bool IsZero(Vec3 v) { return Dot(v, v) < 1e-10f; }
 
-Tween Spin(SceneObject& target, float secondsPerTurn) {
-    return Tween::Angle(&target, target.LocalAngles().z - 360, secondsPerTurn);
-}
-
 Tween Sway(SceneObject& target, float degrees, float secondsPerSwing) {
     const float swing = std::max(secondsPerSwing, 0.05f);
     return Tween::Value(&target, 0, 2 * swing, 2 * swing,
@@ -73,13 +69,13 @@ void AdventStepBuilder::Add() {
         case Kind::ScaleTo: return AddScaleTo();
         case Kind::ColourFill: return AddColourFill();
         case Kind::MoveAlong: return AddMoveAlong();
-        case Kind::Spin: return Insert(Spin(*_target, _duration).Ease(EaseOr(Ease::InOutSine)));
+        case Kind::Spin: return AddSpin();
         case Kind::FrameFade:
         case Kind::SwapPicture: return AddFrameFade();
         case Kind::FrameFadeLoop: return AddFrameFadeLoop();
         case Kind::SpinLoop:
             return AddLoop([seconds = _duration](SceneObject& target) {
-                return Spin(target, seconds).Ease(Ease::Linear).Repeat();
+                return Tween::Angle(&target, target.LocalAngles().z - 360, seconds).Ease(Ease::Linear).Repeat();
             });
         case Kind::ShakeLoop:
             return AddLoop([seconds = _duration,
@@ -189,6 +185,13 @@ void AdventStepBuilder::AddShake() {
     Insert(shake);
 }
 
+// From where the target rests: it may still turn or wobble, and ends upright all the same.
+void AdventStepBuilder::AddSpin() {
+    const AdventHouseItem* item = ItemShownByTarget();
+    const float rest = (item ? item->RestAngles() : _target->LocalAngles()).z;
+    Insert(Tween::Angle(_target, rest - 360, _duration).From(rest).Ease(EaseOr(Ease::InOutSine)));
+}
+
 void AdventStepBuilder::AddScaleTo() {
     const Vec3 way = _step.value - _scaleToStart.value_or(_target->LocalScale());
     if (Dot(way, way) > 1e-8f) Insert(Tween::Scale(_target, _step.value, _duration).Ease(EaseOr(Ease::OutQuad)));
@@ -244,6 +247,7 @@ void AdventStepBuilder::AddMoveAlong() {
     const Ref<SceneObject> visual = VisualOf(*_target);
     const float depth = _target->Position().z, leg = _duration / float(points.size());
     float at = _at;
+    std::optional<Vec2> from;  // where later legs begin: the target may still be on another walk, too
     for (const auto& [to, moves, turns] :
          AdventMoveAlongPlan::Legs(_moveAlongStart.value_or(Vec2(_target->Position())), points)) {
         if (turns && visual) {
@@ -251,7 +255,12 @@ void AdventStepBuilder::AddMoveAlong() {
                                      visual->SetLocalScale(visual->LocalScale() * Vec3(-1, 1, 1));
                                  }));
         }
-        if (moves) _sequence.Insert(at, Tween::Position(_target, Vec3(to, depth), leg).Ease(EaseOr(Ease::InOutSine)));
+        if (moves) {
+            Tween walk = Tween::Position(_target, Vec3(to, depth), leg).Ease(EaseOr(Ease::InOutSine));
+            if (from) walk.From(Vec3(*from, depth));
+            _sequence.Insert(at, walk);
+        }
+        from = to;
         at += leg;
     }
     if (!visual || _step.amount <= 0 || leg <= 0) return;

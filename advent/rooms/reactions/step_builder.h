@@ -32,6 +32,7 @@ private:
     void AddSound(const AdventReactionStage::Sound& play);
     void AddPunch();
     void AddShake();
+    void AddSpin();
     void AddScaleTo();
     void AddColourFill();
     void AddPopIn();

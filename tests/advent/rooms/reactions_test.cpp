@@ -43,6 +43,27 @@ TEST(AdventReactions, LeaveAThingAsItWasHoweverImpatientTheTaps) {
     EXPECT_EQ(app["Room/joker/Visual"].LocalAngles(), Vec3());
 }
 
+// The next tap comes before the walker is home from the last one.
+TEST(AdventReactions, WalkWithoutAJumpHoweverImpatientTheTaps) {
+    constexpr auto walk = R"({ "kind": "MoveAlong", "target": "/Room/Walker", "path": ["/Room/Far", "/Room/Home"],
+                               "durationSeconds": 0.8 })";
+    RoomApp app(R"("AdventActivityRoom": {}, "children": { "Walker": {}, "Home": {}, "Far": { "position": [0, 4] }, )" +
+                Thing("pie", "[4, 0]", "Goal", "",
+                      Format(R"("AdventTapGoal": {{ "_requiredTaps": 3, "_stageReactions": [
+                          {{ "count": 1, "steps": [{0}] }}, {{ "count": 2, "steps": [{0}] }} ] }})",
+                             walk)) +
+                "}");
+    app.TapOn("pie/Visual");
+    app.Tap("Room/pie/Visual");
+    Vec2 before = app.PlaceOf("Walker");
+    for (int frame = 0; frame < 60; ++frame) {
+        app.Frame();
+        EXPECT_LT(Distance(before, app.PlaceOf("Walker")), 0.5f) << frame;
+        before = app.PlaceOf("Walker");
+    }
+    EXPECT_EQ(before, Vec2());
+}
+
 // All of it within one reaction, at times that don't disturb each other.
 TEST(AdventReactions, MoveShowAndFadeThings) {
     RoomApp app(R"("AdventActivityRoom": { "_solvedReaction": [
@@ -53,6 +74,7 @@ TEST(AdventReactions, MoveShowAndFadeThings) {
             { "kind": "MoveAlong", "target": "/Room/Walker", "path": ["/Room/A", "/Room/Walker", "/Room/B"], "durationSeconds": 0.9, "amount": 0.2 },
             { "kind": "MoveAlong", "target": "/Room/Walker", "path": ["/Room/A"], "atSeconds": 1 },
             { "kind": "SwayLoop", "target": "/Room/Next" },
+            { "kind": "Spin", "target": "/Room/A", "durationSeconds": 0.3 }, { "kind": "Spin", "target": "/Room/A", "atSeconds": 0.4, "durationSeconds": 0.3 },
             { "kind": "Punch" }, { "kind": "SwapStage", "target": "/Room/A" }, { "kind": "Particles" }
         ] }, "children": {
         "A": { "position": [4, 0], "Sprite": "advent/parts/moon" }, "B": { "position": [0, 0], "Sprite": "advent/parts/moon" },
@@ -65,7 +87,9 @@ TEST(AdventReactions, MoveShowAndFadeThings) {
     EXPECT_EQ(scale("A").x, 2);
     EXPECT_TRUE(app["Room/Hidden"].IsActive());
     EXPECT_EQ(app.PlaceOf("Walker"), Vec2(4, 0));
+    EXPECT_EQ(app["Room/A"].LocalAngles().z, -360);
     app.Run(0.25f);
+    EXPECT_GT(app["Room/A"].LocalAngles().z, -300) << "it turns a second time";
     EXPECT_EQ(app.PlaceOf("Walker"), Vec2(4, 0)) << "a point that is the walker itself is a rest";
     EXPECT_EQ(app.Get<Sprite>("Room/B").color.a, 0);
     EXPECT_EQ(app.Get<Sprite>("Room/Next").color.a, 1);
