@@ -1,5 +1,7 @@
 #include "hub/pathway/onlookers.h"
 
+#include "engine/draw/sorting_group.h"
+
 namespace Hub {
 
 using namespace Engine;
@@ -18,12 +20,15 @@ void Onlookers::Arrive() {
     const int rows = count > gaps ? 2 : 1;
     for (int i = 0; i < count; ++i) {
         const int room = (2 * i + 1) * rows * gaps / (2 * count);  // of all there is, so that they are evenly spread
-        const Vec3 between = _zone->PlaceOf(float(room / rows) - 0.5f);
+        const bool isNear = room % rows == 0;
+        // On the far side it stands farther on: half of the gap lies below what the place before it shows of itself.
+        const Vec3 between = _zone->PlaceOf(float(room / rows) - (isNear ? 0.5f : 0.3f));
         const auto source = _friends[std::size_t(i)].Get();
         if (!source) continue;
         SceneObject& onlooker = SceneObject::Create(*source, &Object());
         onlooker.Rename(source->Key().substr(source->Key().rfind('/') + 1));  // the letters it stands for
-        onlooker.SetPosition({between.x, room % rows == 0 ? _near : between.y + _far});
+        onlooker.SetPosition({between.x, isNear ? _near : between.y + _far});
+        if (!isNear) onlooker.Get<SortingGroup>()->order = 0;  // behind the places
     }
 }
 
