@@ -27,7 +27,9 @@ bool MakeAll(const std::string& program, const std::string& content, bool areDra
     std::string problems;
     const bool isWatched = isatty(STDOUT_FILENO);
     const auto tell = [&] {
-        if (isWatched) std::cout << "\r" << done << " of " << films.size() << " films are done" << std::flush;
+        if (!isWatched) return;
+        std::cout << "\r" << done << " of " << films.size()
+                  << " films are done: the first time this takes a few minutes" << std::flush;
     };
     const auto shoot = [&] {
         std::unique_lock lock(mutex);
