@@ -155,7 +155,8 @@ struct Window::Impl {
 
     void MeasureScreen() {
         size = PixelSize();
-        const auto even = [](float length) { return std::floor(length / 2) * 2; };
+        // Some desktops let a window shrink to a pixel. From a picture without any height no layout would recover.
+        const auto even = [](float length) { return std::max(std::floor(length / 2) * 2, 2.f); };
         shown = Box::Around(size / 2, {std::min(size.x, even(size.y * settings.widest)),
                                        std::min(size.y, even(size.x / settings.narrowest))});
         float dpi = 0;

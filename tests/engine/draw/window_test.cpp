@@ -118,7 +118,8 @@ TEST(Window, StaysDarkAroundThePictureWhenItIsTooWideOrTooNarrow) {
     };
     for (const auto& [size, picture, mouse, finger] : {Case{{1000, 400}, {800, 400}, {0, 400}, {900, 0}},
                                                        {{500, 700}, {500, 400}, {100, 550}, {500, -150}},
-                                                       {{500, 400}, {500, 400}, {100, 400}, {500, 0}}}) {
+                                                       {{500, 400}, {500, 400}, {100, 400}, {500, 0}},
+                                                       {{1, 1}, {1, 1}, {100, 1}, {1, 0}}}) {
         AppSettings settings = Unseen(size);
         settings.narrowest = 1.25f;
         settings.widest = 2;
