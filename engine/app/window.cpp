@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 #include <utility>
@@ -31,11 +32,20 @@ double SecondsAsleep() {
     return seconds(CLOCK_BOOTTIME) - seconds(CLOCK_MONOTONIC);
 }
 
+// Whoever closes the terminal that started the app ends it like a Ctrl-C, so that it saves what it has; but with nohup
+// it goes on.
+void EndWithTerminal() {
+    const auto former = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (former == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 void StartVideo(bool isVisible) {
     // A finger makes finger events only, a mouse only mouse events.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (!isVisible) {
+    if (isVisible) {
+        EndWithTerminal();
+    } else {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // a Ctrl-C ends the program: there is no window to close
     }
