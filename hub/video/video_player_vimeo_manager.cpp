@@ -39,7 +39,8 @@ void VideoPlayerVimeoManager::OpenVideo(ActivityConfig& config) {
 
 void VideoPlayerVimeoManager::OpenSong(ActivityConfig& config) {
     Log::Info("Open Song");
-    if (config.PathFull().empty() || config.PathClip().empty()) return OpenVideo(config);
+    const std::string &withWords = config.PathFull(), &without = config.PathClip();
+    if (withWords.empty() || without.empty() || withWords == without) return OpenVideo(config);
     activityConfig = config;
     config.SetViewed(true);
     StopPlaying();

@@ -59,6 +59,11 @@ TEST_F(VideoPlayerTest, OffersASongWithAndWithoutWords) {
     app.Run(1);
     EXPECT_FALSE(IsShown("Choice"));
     EXPECT_EQ(told, "exit, ");
+
+    player->OpenSong(*Content::Find<ActivityConfig>("activities/film_meadow"));  // as when it is tried again
+    app.Run(0.1f);
+    EXPECT_FALSE(IsShown("Choice")) << "a film is the same with and without words";
+    EXPECT_TRUE(IsShown("Film"));
 }
 
 TEST_F(VideoPlayerTest, OpensTheSameLinkAgainAfterAProblem) {
