@@ -60,7 +60,9 @@ bool SpokenState::HasWord() const {
 void RewardState::Describe(Fields& field) { FIELDS(field, m_reward, givesStickers); }
 
 void RewardState::OnEnabled() {
-    Game<Hub::GameRoot>().GoOnAfter(*m_reward);
+    auto& game = Game<Hub::GameRoot>();
+    m_reward->Event_Replay.Add(&game, &Hub::GameRoot::Replay);
+    m_reward->Event_Continue.Add(&game, &Hub::GameRoot::Continue);
     GameState::OnEnabled();
 }
 

@@ -132,7 +132,8 @@ void TreasureHuntManager::ShowReward() {
 
 void TreasureHuntManager::OnStickerFound(const std::vector<FavouriteThingAssetReference>& stickers) {
     _stickers.End();
-    GoOnAfter(*_reward);
+    Listen(_reward->Event_Replay, &TreasureHuntManager::Replay);
+    Listen(_reward->Event_Continue, &TreasureHuntManager::Continue);
     _reward->Show(std::make_shared<std::vector<FavouriteThingAssetReference>>(stickers));
 }
 

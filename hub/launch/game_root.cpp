@@ -5,7 +5,6 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/state_machine.h"
 #include "hub/launch/load_game_manager.h"
-#include "hub/reward/rainbow_well_done.h"
 
 namespace Hub {
 
@@ -23,11 +22,6 @@ void GameRoot::BackToMenu() {
     StopRoutines();
     Get<StateMachine>()->Exit();
     LoadGameManager::Instance()->Exit();
-}
-
-void GameRoot::GoOnAfter(Tc::RainbowWellDone& feast) {
-    Listen(feast.Event_Replay, &GameRoot::Replay);
-    Listen(feast.Event_Continue, &GameRoot::Continue);
 }
 
 void GameRoot::Replay() { LoadingScreen::ChangeTo(Scenes::Active()->Name()); }

@@ -14,8 +14,8 @@ namespace Tc {
 // that fly out; it is in the sticker book at once. Then three buttons ask what comes next.
 //
 // The scene of a game holds one, made from the template "reward/well_done". It is unseen until the game is won:
-//     _wellDone->Event_Continue.Add(LoadGameManager::Instance(), &LoadGameManager::Finished);
-//     _wellDone->Event_Replay.Add(this, &Game::Reload);
+//     _wellDone->Event_Continue.Add(game, &GameRoot::Continue);
+//     _wellDone->Event_Replay.Add(game, &GameRoot::Replay);
 //     _wellDone->Show(stickers);
 class RainbowWellDone : public Engine::Component {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "remoteconfig/backends/remote_config_profile.h"
+#include "remoteconfig/host/remote_config_loader.h"
 #include "remoteconfig/keys/remote_config_key_catalog.h"
-#include "remoteconfig/store/remote_config_loader.h"
 
 namespace TC::World::RemoteConfig {
 

@@ -5,7 +5,7 @@
 #include "core/voruziv/remote_config_bus.h"
 #include "engine/scene/component.h"
 #include "remoteconfig/host/remote_config_bus_queue.h"
-#include "remoteconfig/store/remote_config_loader.h"
+#include "remoteconfig/host/remote_config_loader.h"
 #include "remoteconfig/store/remote_config_store.h"
 
 namespace TC::World::RemoteConfig {

@@ -18,7 +18,16 @@ const Module modules[] = {
     {"engine",
      {"math", "text", "base", "time", "data", "scene", "tween", "draw", "physics", "input", "ui", "camera", "figure",
       "sound", "net", "device", "film", "app"}},
+    {"core", {"audio", "player", "services", "utilities", "loading", "voruziv", "spare"}},
+    {"remoteconfig", {"values", "store", "keys", "backends", "cloud", "host", "seasonal"}},
+    {"hub",
+     {"popups", "launch", "characters", "scenery", "reward", "menu", "parents", "boot", "video", "filter", "pathway",
+      "checks", "spare"}},
+    {"games",
+     {"common", "ebooks", "tracing", "wordmagic", "wordle", "stacking", "treasurehunt", "sidescrolling", "painting",
+      "halloween", "stickerbook", "spare"}},
     {"advent", {"activity", "season", "presentation", "rooms", "house", "calendar", "checks", "spare"}},
+    {"tools", {"bake", "film", "studio"}},
 };
 
 TEST(Folders, UseEachOtherOneWay) {
@@ -42,7 +51,7 @@ TEST(Folders, UseEachOtherOneWay) {
                     << used << " may use " << folder << ", but not the other way round";
             }
         }
-        EXPECT_GT(files, 100);
+        EXPECT_GT(files, 0) << module;
     }
 }
 

@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "engine/scene/component.h"
-#include "remoteconfig/store/remote_config_loader.h"
+#include "remoteconfig/host/remote_config_loader.h"
 #include "remoteconfig/store/remote_config_store.h"
 
 namespace TC::World::RemoteConfig {

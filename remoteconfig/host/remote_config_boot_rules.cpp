@@ -1,4 +1,4 @@
-#include "remoteconfig/store/remote_config_boot_rules.h"
+#include "remoteconfig/host/remote_config_boot_rules.h"
 
 namespace TC::World::RemoteConfig {
 

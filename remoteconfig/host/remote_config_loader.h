@@ -5,7 +5,7 @@
 
 #include "engine/time/task.h"
 #include "remoteconfig/backends/remote_config_backend.h"
-#include "remoteconfig/store/remote_config_boot_rules.h"
+#include "remoteconfig/host/remote_config_boot_rules.h"
 
 namespace TC::World::RemoteConfig {
 

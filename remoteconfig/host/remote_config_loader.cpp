@@ -1,4 +1,4 @@
-#include "remoteconfig/store/remote_config_loader.h"
+#include "remoteconfig/host/remote_config_loader.h"
 
 #include <algorithm>
 
