@@ -35,15 +35,21 @@ protected:
         for (int level = 1; level <= 5; ++level) std::ranges::copy(Of(level), std::back_inserter(all));
         return all;
     }
-    static const CharacterGameAsset& Character(const std::string& letter) {
-        const auto* character = Content::Find<CharacterGameAsset>("characters/" + letter);
-        if (!character) throw std::runtime_error("there is no character for " + letter);
-        return *character;
+    // Leads its author to a row: "content/lists/thing.json:34: data/things/cat.json: ".
+    static std::string At(const DataAsset& row) { return Content::FileOf("data", row.Key()) + ": "; }
+
+    // What a row names.
+    static const CharacterGameAsset& Character(const DataAsset& row, std::string_view letter) {
+        return Named<CharacterGameAsset>(row, "characters/" + std::string(letter));
     }
-    static const FavouriteThingAsset& Thing(const std::string& word) {
-        const auto* thing = Content::Find<FavouriteThingAsset>("things/" + word);
-        if (!thing) throw std::runtime_error("there is no thing " + word);
-        return *thing;
+    static const FavouriteThingAsset& Thing(const DataAsset& row, const std::string& word) {
+        return Named<FavouriteThingAsset>(row, "things/" + word);
+    }
+    template <class T>
+    static const T& Named(const DataAsset& row, const std::string& key) {
+        const T* named = Content::Find<T>(key);
+        if (!named) throw std::runtime_error(At(row) + "there is no " + key);
+        return *named;
     }
     // The speech sounds of a recording; none while it is still to be made. The end of "buh" only helps a b to be heard.
     static std::vector<std::string> Heard(const AssetReference& voice) {
@@ -55,15 +61,13 @@ protected:
         return sounds;
     }
     // The first of a word's letters that loves it wins the sticker; empty when none does.
-    static std::string OwnerOf(const std::string& word) {
-        const auto* thing = Content::Find<FavouriteThingAsset>("things/" + word);
-        if (!thing) return {};
-        const std::string& letters = thing->WordMagicDisplayString;
+    static std::string OwnerOf(const FavouriteThingAsset& thing) {
+        const std::string& letters = thing.WordMagicDisplayString;
         for (std::size_t from = 0, to = 0; from < letters.size(); from = to + 1) {
             to = std::min(letters.find('-', from), letters.size());
             const std::string letter = letters.substr(from, to - from);
-            const auto& things = Character(letter).FavouriteThings;
-            if (std::ranges::count(things, thing, &Ref<FavouriteThingAsset>::Get)) return letter;
+            const auto& things = Character(thing, letter).FavouriteThings;
+            if (std::ranges::count(things, &thing, &Ref<FavouriteThingAsset>::Get)) return letter;
         }
         return {};
     }
@@ -88,14 +92,12 @@ TEST_F(ActivityPlan, HasEachPlaceWhereItSaysAndEachKindInEveryLevel) {
 
 TEST_F(ActivityPlan, LeadsSomewhereFromEachPlace) {
     for (const ActivityConfig* activity : All()) {
-        for (const std::string& letter : activity->FeaturedLetters()) {
-            EXPECT_TRUE(Content::Find<CharacterGameAsset>("characters/" + letter)) << activity->id() << ": " << letter;
-        }
+        for (const std::string& letter : activity->FeaturedLetters()) Character(*activity, letter);
         const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
         if (!isStory && activity->GameType() != ActivityConfig::ActivityType::Game) continue;
         const std::string& path = activity->PathFull();
         EXPECT_TRUE(HubGlobals::CanOpen(isStory ? LoadStoryManager::SceneOf(path) : path))
-            << activity->id() << " leads to " << path;
+            << At(*activity) << "there is no " << path;
     }
 }
 
@@ -109,7 +111,7 @@ TEST_F(ActivityPlan, ShowsEachPlaceInTheMenuOfItsKind) {
     }
     for (const ActivityConfig* activity : All()) {
         EXPECT_TRUE(activity->IsMeetLwGame() || shown.contains(activity->id()))
-            << activity->id() << " is missing in content/data/category";
+            << At(*activity) << "is missing in content/data/category";
     }
 }
 
@@ -120,10 +122,12 @@ TEST_F(ActivityPlan, BringsEveryLetterAndEveryGameThreeTimes) {
         letters.insert(activity->FeaturedLetters().begin(), activity->FeaturedLetters().end());
         levels[activity->PathFull()].insert(activity->Level());
     }
-    for (char letter = 'a'; letter <= 'z'; ++letter) EXPECT_TRUE(letters.contains({letter})) << letter;
+    for (char letter = 'a'; letter <= 'z'; ++letter) {
+        EXPECT_TRUE(letters.contains({letter})) << "nothing in content/lists/activity.json is about " << letter;
+    }
     for (const char* game :
          {"Game_WordMagic", "Game_Wordle", "Game_TreasureHunt", "Game_Stacking", "Game_SideScrolling"}) {
-        EXPECT_GE(levels[game].size(), 3u) << game;
+        EXPECT_GE(levels[game].size(), 3u) << game << " in content/lists/level.json";
     }
 }
 
@@ -132,8 +136,9 @@ TEST_F(ActivityPlan, HasAFilmAndASongOfItsOwnInEachLevel) {
     for (const ActivityConfig* activity : All()) {
         const bool isSong = activity->GameType() == ActivityConfig::ActivityType::Song;
         if (!isSong && activity->GameType() != ActivityConfig::ActivityType::Video) continue;
-        EXPECT_TRUE(films.insert(activity->PathFull()).second) << activity->id() << " repeats " << activity->PathFull();
-        EXPECT_TRUE(Content::Text("films", activity->PathFull().substr(6))) << activity->id();
+        EXPECT_TRUE(films.insert(activity->PathFull()).second) << At(*activity) << "repeats " << activity->PathFull();
+        EXPECT_TRUE(Content::Text("films", activity->PathFull().substr(6)))
+            << At(*activity) << "there is no " << activity->PathFull();
     }
 }
 
@@ -147,13 +152,14 @@ TEST_F(ActivityPlan, GivesGamesWordsThatTheyCanUse) {
         }
         for (const ActivityConfig* activity : Of(level)) {
             if (activity->GameType() != ActivityConfig::ActivityType::Game || activity->IsMeetLwGame()) continue;
-            EXPECT_GE(activity->FeaturedWords().size(), 3u) << activity->id();
+            EXPECT_GE(activity->FeaturedWords().size(), 3u) << At(*activity);
             const std::string& game = activity->PathFull();
             for (const std::string& word : activity->FeaturedWords()) {
-                EXPECT_FALSE(OwnerOf(word).empty()) << activity->id() << ": no letter of it loves " << word;
-                EXPECT_LE(word.size(), game == "Game_Wordle" ? 3u : 5u) << activity->id() << ": " << word;
+                EXPECT_FALSE(OwnerOf(Thing(*activity, word)).empty())
+                    << At(*activity) << "no letter of it loves " << word;
+                EXPECT_LE(word.size(), game == "Game_Wordle" ? 3u : 5u) << At(*activity) << word;
                 const bool isKnown = game == "Game_TreasureHunt" || word.find_first_not_of(known) == word.npos;
-                EXPECT_TRUE(isKnown) << activity->id() << ": " << word;
+                EXPECT_TRUE(isKnown) << At(*activity) << word;
             }
         }
     }
@@ -166,12 +172,15 @@ TEST_F(ActivityPlan, LetsEachStickerOfTheAlbumBeWon) {
     for (const ActivityConfig* activity : All()) {
         if (activity->PathFull() == "Game_TreasureHunt") {
             for (const std::string& letter : activity->FeaturedLetters()) {
-                for (const auto& thing : Character(letter).FavouriteThings) won.insert(letter + " " + thing->Name);
+                for (const auto& thing : Character(*activity, letter).FavouriteThings)
+                    won.insert(letter + " " + thing->Name);
             }
         } else if (activity->IsMeetLwGame()) {
             traced.insert(activity->FeaturedLetters().front());
         } else if (activity->PathFull() != "Game_Wordle") {
-            for (const std::string& word : activity->FeaturedWords()) won.insert(OwnerOf(word) + " " + word);
+            for (const std::string& word : activity->FeaturedWords()) {
+                won.insert(OwnerOf(Thing(*activity, word)) + " " + word);
+            }
         }
     }
     for (int level = 0; level < 5; ++level) {
@@ -184,10 +193,13 @@ TEST_F(ActivityPlan, LetsEachStickerOfTheAlbumBeWon) {
     for (const auto& letters :
          {Letter::SingleValues(), Letter::TeamValues(), Letter::BlendValues(), Letter::VowelValues()}) {
         for (const std::string& letter : letters) {
-            EXPECT_TRUE(traced.contains(letter)) << letter;
+            EXPECT_TRUE(traced.contains(letter)) << letter << " is nowhere on the path of content/lists/level.json";
             EXPECT_TRUE(AssetManager::Instance()->GetTraceActionAssetReference(letter).IsValid()) << letter;
-            for (const auto& thing : Character(letter).FavouriteThings) {
-                EXPECT_TRUE(won.contains(letter + " " + thing->Name)) << letter << ": " << thing->Name;
+            const auto* character = Content::Find<CharacterGameAsset>("characters/" + letter);
+            ASSERT_TRUE(character) << letter << " is missing in content/lists/letter.json";
+            for (const auto& thing : character->FavouriteThings) {
+                EXPECT_TRUE(won.contains(letter + " " + thing->Name))
+                    << At(*character) << "no game gives a " << thing->Name;
             }
         }
     }
@@ -198,21 +210,22 @@ TEST_F(ActivityPlan, HidesNoDoubtfulThingsInATreasureHunt) {
     for (const ActivityConfig* activity : All()) {
         if (activity->PathFull() != "Game_TreasureHunt") continue;
         for (const std::string& letter : activity->FeaturedLetters()) {
-            const CharacterGameAsset& character = Character(letter);
+            const CharacterGameAsset& character = Character(*activity, letter);
             EXPECT_GE(character.FavouriteThings.size(), 3u) << letter;
             const auto wrong = HubGlobals::ChooseSafeDistractoryLetters(letter, activity->SafeDistractorLetters());
-            EXPECT_GE(wrong.size(), 6u) << activity->id();
+            EXPECT_GE(wrong.size(), 6u) << At(*activity);
             for (const std::string& other : wrong) {
                 bool hasWrongThing = false;
-                for (const auto& thing : Character(other).FavouriteThings) {
+                for (const auto& thing : Character(*activity, other).FavouriteThings) {
                     if (TreasureHunt::CouldBelongTo(character, *thing)) continue;  // the hunt leaves it out
                     hasWrongThing = true;
-                    EXPECT_EQ(thing->Name.find(letter), std::string::npos) << thing->Name << " for " << letter;
+                    EXPECT_EQ(thing->Name.find(letter), std::string::npos)
+                        << At(*activity) << thing->Name << " for " << letter;
                     const auto heard = Heard(thing->Sound);
                     EXPECT_TRUE(heard.empty() || heard.front() != Heard(character.Sound).front())
-                        << thing->Name << " for " << letter;
+                        << At(*activity) << thing->Name << " for " << letter;
                 }
-                EXPECT_TRUE(hasWrongThing) << activity->id() << ": all that " << other << " loves could be " << letter;
+                EXPECT_TRUE(hasWrongThing) << At(*activity) << "all that " << other << " loves could be " << letter;
             }
         }
     }
@@ -224,17 +237,16 @@ TEST_F(ActivityPlan, OffersOnlyLettersThatAreWrongForTheWord) {
     for (const ActivityConfig* activity : All()) {
         if (!needed.contains(activity->PathFull())) continue;
         for (const std::string& word : activity->FeaturedWords()) {
-            const auto heard = Heard(Thing(word).Sound);
+            const auto heard = Heard(Thing(*activity, word).Sound);
             int offered = 0;
             for (const std::string_view letter : Split(activity->SafeDistractorLetters(), ',')) {
                 if (word.find(letter) != word.npos) continue;
                 ++offered;
-                for (const std::string& sound : Heard(Character(std::string(letter)).Sound)) {
-                    EXPECT_EQ(std::ranges::count(heard, sound), 0)
-                        << activity->id() << ": " << letter << " for " << word;
+                for (const std::string& sound : Heard(Character(*activity, letter).Sound)) {
+                    EXPECT_EQ(std::ranges::count(heard, sound), 0) << At(*activity) << letter << " for " << word;
                 }
             }
-            EXPECT_GE(offered, needed.at(activity->PathFull())) << activity->id() << ": " << word;
+            EXPECT_GE(offered, needed.at(activity->PathFull())) << At(*activity) << word;
         }
     }
 }
@@ -244,11 +256,12 @@ TEST_F(ActivityPlan, GivesTheTheatreNoWordWithTwoLettersOfOneSound) {
     for (const ActivityConfig* activity : All()) {
         if (activity->PathFull() != "Game_WordMagic") continue;
         for (const std::string& word : activity->FeaturedWords()) {
+            const FavouriteThingAsset& thing = Thing(*activity, word);
             std::map<std::vector<std::string>, std::string_view> letters;
-            for (const std::string_view letter : Split(Thing(word).WordMagicDisplayString, '-')) {
-                const auto heard = Heard(Character(std::string(letter)).Sound);
+            for (const std::string_view letter : Split(thing.WordMagicDisplayString, '-')) {
+                const auto heard = Heard(Character(thing, letter).Sound);
                 EXPECT_TRUE(heard.empty() || letters.emplace(heard, letter).first->second == letter)
-                    << activity->id() << ": " << letter << " in " << word;
+                    << At(*activity) << letter << " in " << word;
             }
         }
     }
@@ -260,11 +273,12 @@ TEST_F(ActivityPlan, StacksThingsThatCanBeReadOutAndToldApart) {
         if (activity->PathFull() != "Game_Stacking") continue;
         const std::vector<std::string>& words = activity->FeaturedWords();
         for (const std::string& word : words) {
-            EXPECT_EQ(std::string_view("aeiou").find(word.front()), std::string_view::npos) << "There's a " << word;
-            EXPECT_TRUE(!word.ends_with('s') || word == "grass") << "There's some " << word;
-            for (const std::string& name : Thing(word).alsoCalled) {
+            EXPECT_EQ(std::string_view("aeiou").find(word.front()), std::string_view::npos)
+                << At(*activity) << "There's a " << word;
+            EXPECT_TRUE(!word.ends_with('s') || word == "grass") << At(*activity) << "There's some " << word;
+            for (const std::string& name : Thing(*activity, word).alsoCalled) {
                 EXPECT_EQ(std::ranges::count(words, name), 0)
-                    << "the picture of a " << word << " is a " << name << ", too";
+                    << At(*activity) << "the picture of a " << word << " is a " << name << ", too";
             }
         }
     }

@@ -48,7 +48,7 @@ std::string SkinsOf(const std::string& letter) {
 
 TEST_F(Characters, LookAndSoundLikeTheirLetter) {
     for (const std::string& letter : LettersOfTheAlbum()) {
-        SCOPED_TRACE(letter);
+        SCOPED_TRACE(Content::FileOf("data", "characters/" + letter));
         const CharacterGameAsset* character = Find(letter);
         ASSERT_TRUE(character);
         EXPECT_EQ(character->Name, letter);
@@ -75,14 +75,14 @@ TEST_F(Characters, LookAndSoundLikeTheirLetter) {
 TEST_F(Characters, LoveThingsOfTheirOwnThatTheyCanSpell) {
     std::set<std::string> loved;
     for (const std::string& letter : LettersOfTheAlbum()) {
-        SCOPED_TRACE(letter);
+        SCOPED_TRACE(Content::FileOf("data", "characters/" + letter));
         const auto& things = Find(letter)->FavouriteThings;
         EXPECT_GE(things.size(), letter == "e_e" ? 0u : 3u);
         EXPECT_TRUE(Content::Find<Template>(Stickerbook::StickerbookActivity::CharacterPage(int(things.size()))))
             << "the album has no page for " << things.size() << " things";
         for (const Ref<FavouriteThingAsset>& thing : things) {
             ASSERT_TRUE(thing);
-            SCOPED_TRACE(thing->Name);
+            SCOPED_TRACE(Content::FileOf("data", thing->Key()));
             EXPECT_TRUE(loved.insert(thing->Name).second) << "somebody else loves it, too";
             EXPECT_TRUE(thing->Item && CanBeHeard(thing->Sound));
             EXPECT_LE(thing->Name.size(), 5u);

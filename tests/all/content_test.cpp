@@ -57,20 +57,21 @@ TEST_P(WrittenContent, IsReadWithoutAMistake) {
     shelf.SetActive(false);
     for (const std::string folder : {"scenes", "templates", "films"}) {
         for (const std::string& key : Content::KeysIn(folder)) {
+            const std::string file = Content::FileOf(folder, key);
             SceneObject& object = SceneObject::Create(key, &shelf);
-            Builder(object).Build(*Content::Text(folder, key), folder + "/" + key + ".json");
+            Builder(object).Build(*Content::Text(folder, key), file);
             for (Animator* animator : object.GetAllInChildren<Animator>(true)) animator->Update(0);
             for (Component* component : object.GetAllInChildren<Component>(true)) {
-                CheckKeys(*component, component->Object().Path());
+                CheckKeys(*component, file + ": " + component->Object().Path());
             }
         }
     }
     // A template may name what lies around it in the places where it is used.
     std::erase_if(app.lines, [](const Log::Line& line) {
-        return line.text.starts_with("templates/") && line.text.find(" \"../") != line.text.npos;
+        return line.text.find("templates/") != line.text.npos && line.text.find(" \"../") != line.text.npos;
     });
     for (const std::string& key : Content::KeysIn("data")) {
-        if (DataAsset* asset = Content::Find<DataAsset>(key)) CheckKeys(*asset, "data/" + key);
+        if (DataAsset* asset = Content::Find<DataAsset>(key)) CheckKeys(*asset, Content::FileOf("data", key));
     }
     for (const std::string& key : Content::KeysIn("figures")) Content::Find<Rig>(key)->Read();
     for (const std::string& key : Content::KeysIn("clips")) Content::Find<ClipBook>(key)->Read();

@@ -60,7 +60,9 @@ private:
     }
 
     Json BesideIt(const std::string& other, const std::string& name) const {
+        std::string files;
         for (const Source* text : TextsOf(other, sources)) {
+            files += " " + text->file;
             const Json all = Json::Parse(text->text, text->file);
             for (const Json& row : all.items) {
                 for (const Json& names : row.items) {
@@ -72,8 +74,7 @@ private:
                 }
             }
         }
-        throw std::runtime_error("no row of the list \"" + other + "\" names \"" + values.name + "\" and has a \"" +
-                                 name + "\"");
+        throw std::runtime_error("\"" + values.name + "\" stands beside no \"" + name + "\" in" + files);
     }
 };
 

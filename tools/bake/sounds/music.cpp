@@ -51,8 +51,10 @@ Samples Play(const Source& tune) {
     // Of the font's instruments it unpacks only those that play.
     scratch.Run({"fluidsynth", "-ni", "-q", "-o", "synth.dynamic-sample-loading=1", "-r", "44100", "-g", "0.6", "-O",
                  "float", "-F", wave, font, midi});
+    const double seconds = SecondsOf(midi, scratch);
+    if (seconds == 0) throw std::runtime_error(tune.file + ":1: is shorter than a beat");
     Samples samples = ReadSamples(wave);
-    CloseLoop(samples, SecondsOf(midi, scratch));
+    CloseLoop(samples, seconds);
     return samples;
 }
 
