@@ -14,13 +14,10 @@ namespace HubGlobals = Hub::HubGlobals;
 int main(int count, char** arguments) {
     try {
         const auto program = std::filesystem::read_symlink("/proc/self/exe");
-        Engine::AppSettings settings;
+        Engine::AppSettings settings = Hub::Boot::Settings();
         settings.title = "Letterlings";
         settings.version = APP_VERSION;
         settings.content = (program.parent_path() / "content").string();
-        settings.firstScene = "hub_boot";
-        settings.narrowest = 1.25f;         // the games need room from left to right
-        settings.widest = 2.5f;             // the days' rooms show no more of their neighbours
         settings.fillsScreen = count == 1;  // a child has nothing beside it to tap
         Engine::App app(settings);
         if (count > 1) {

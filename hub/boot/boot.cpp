@@ -30,6 +30,14 @@ const AtStart reset([] { wish = {}; });
 
 }  // namespace
 
+AppSettings Boot::Settings() {
+    AppSettings settings;
+    settings.firstScene = "hub_boot";
+    settings.narrowest = 1.25f;  // the games need room from left to right
+    settings.widest = 2.5f;      // the days' rooms show no more of their neighbours
+    return settings;
+}
+
 void Boot::StartIn(std::string place, HubGlobals::MenuType menu) { wish = {std::move(place), menu}; }
 
 void Boot::Describe(Fields& field) { FIELDS(field, _firstMenu, _launcher, _extraDelay); }

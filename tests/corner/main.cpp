@@ -12,10 +12,9 @@
 // values are remote ones of the advent: corner hub_main_menu enabled=true min_unlocked_day=24 completed=23
 int main(int count, char** arguments) {
     try {
-        Engine::AppSettings settings;
+        Engine::AppSettings settings = Hub::Boot::Settings();
         settings.title = "Corner";
         settings.content = "build/content";
-        settings.firstScene = "hub_boot";
         Engine::App app(settings);
         for (const auto& file : std::filesystem::directory_iterator("tests/corner/scenes")) {
             Engine::Content::Put("scenes", file.path().stem().string(), Engine::Json::Read(file.path().string()));
