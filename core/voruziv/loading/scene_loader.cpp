@@ -38,7 +38,7 @@ void SceneLoader::OnLoaded(SceneLoad load) {
     }
     SetState(SceneLoaderState::Complete);
     Event_Complete.Raise(this);
-    Start(Activate());
+    if (_state == SceneLoaderState::Complete) Start(Activate());  // a listener may have called it off
 }
 
 Task<> SceneLoader::Activate() {
