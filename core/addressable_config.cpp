@@ -51,6 +51,7 @@ void AddressableConfig::Init(std::string bucket, std::string badge) {
     m_CCDBucket = std::move(bucket);
     m_CCDBadge = std::move(badge);
     m_UpdatedAtBuild = true;
-    Log::Info(">>>>> [AddressableConfig] Init - CCDBucket: {0} ({1}) | CCDBadge: {2} ({3})", CCDBucket(), m_CCDBucket,
-              CCDBadge(), m_CCDBadge);
+    const std::string usedBucket = CCDBucket(), usedBadge = CCDBadge();  // each logs a line of its own, in this order
+    Log::Info(">>>>> [AddressableConfig] Init - CCDBucket: {0} ({1}) | CCDBadge: {2} ({3})", usedBucket, m_CCDBucket,
+              usedBadge, m_CCDBadge);
 }

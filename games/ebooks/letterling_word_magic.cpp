@@ -1,6 +1,7 @@
 #include "games/ebooks/letterling_word_magic.h"
 
 #include "core/audio/audio_manager.h"
+#include "engine/base/log.h"
 #include "engine/time/wait.h"
 #include "games/ebooks/ebook_page.h"
 
@@ -34,6 +35,7 @@ Task<> LetterlingWordMagic::Sequence() {
         m_duruzivovaz[i]->Select(true);
         co_await Seconds(WORD_MAGIC_DELAY);
     }
+    Log::Info("WORD MAGIC COMPLETE");
     LightUp();
     Event_Complete.Raise();
     if (AudioManager::Instance()->VoOn) co_await AudioManager::Speak(m_voReference);
@@ -52,6 +54,7 @@ void LetterlingWordMagic::Select(bool playVO) {
 void LetterlingWordMagic::LightUp() {
     for (const auto& particles : m_particles) particles->Play();
     for (const auto& letter : m_duruzivovaz) letter->Select(false);
+    Log::Info("Animations: {0}", m_selectAnimations.size());
     for (const auto& animation : m_selectAnimations) animation->Select(false);
     AudioManager::Sound(m_sfxReference);
 }

@@ -83,6 +83,9 @@ void AssetLoader::TakeCharacters(LoadHandle load) {
     if (load.Status() != LoadStatus::Succeeded) return Log::Error(this, "[AssetLoader] Loading of Characters failed!");
     m_characterAssetsLoaded = true;
     const auto characters = load.GetAll<CharacterGameAsset>();
+    for (const auto* character : characters) {
+        Log::Info("[AssetLoader] Character Asset Loaded: {0}", character->Name);
+    }
     m_characterGameAssets.assign(characters.begin(), characters.end());
     Ready();
 }
