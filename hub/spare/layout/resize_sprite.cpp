@@ -26,7 +26,7 @@ static float ScreenWidth() { return Camera::Main() ? Camera::Main()->PixelSize()
 
 void ResizeSpriteToCamera::Describe(Fields& field) { FIELDS(field, m_xScale, m_yScale, m_keepAspect); }
 
-void ResizeSpriteToCamera::OnCreated() {
+void ResizeSpriteToCamera::OnFirstFrame() {
     m_lastWidth = ScreenWidth();
     const Vec2 fit = FitToView(*this);
     Vec2 scale{m_xScale * fit.x, m_yScale * fit.y};
@@ -34,7 +34,7 @@ void ResizeSpriteToCamera::OnCreated() {
     Object().SetLocalScale({scale.x, scale.y, Object().LocalScale().z});
 }
 
-void ResizeSpriteWidthToCamera::OnCreated() {
+void ResizeSpriteWidthToCamera::OnFirstFrame() {
     m_lastWidth = ScreenWidth();
     const Vec3 scale = Object().LocalScale();
     Object().SetLocalScale({FitToView(*this).x, scale.y, scale.z});

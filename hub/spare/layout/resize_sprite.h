@@ -7,7 +7,7 @@
 class ResizeSpriteToCamera : public Engine::Component {
 public:
     void Describe(Engine::Fields& field) override;
-    void OnCreated() override;
+    void OnFirstFrame() override;  // a camera that comes with it is known by then
 
 private:
     float m_xScale = 1, m_yScale = 1;  // parts of the view
@@ -18,7 +18,7 @@ private:
 // To the width of that view; its height stays.
 class ResizeSpriteWidthToCamera : public Engine::Component {
 public:
-    void OnCreated() override;
+    void OnFirstFrame() override;
 
 private:
     float m_lastWidth = 0;
