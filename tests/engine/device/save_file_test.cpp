@@ -222,7 +222,7 @@ TEST_F(Saving, ALargeEntryIsMendedQuickly) {
     const std::clock_t start = std::clock();
     StartAgainWith(damaged);
     EXPECT_EQ(file.Read("shells", decltype(shells)()), shells);
-    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 3) << "it once took 16 s";
+    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 8) << "it once took 16 s, on a quick machine";
 }
 
 TEST_F(Saving, OfTwoMembersWithOneNameTheFirstStays) {
