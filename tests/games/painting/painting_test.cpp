@@ -33,6 +33,12 @@ protected:
         app.Frame();
         return SeenAt(Vec2(Camera::Main()->ToWorld(OnSheet(offset))));
     }
+    void BeginWith(const std::string& panel) {  // on a white sheet
+        app.Tap("Windows/Pages/Window/Close");
+        app.Run(0.5f);
+        app.Tap("Menu/Buttons/" + panel);
+        app.Run(0.5f);
+    }
     void Stroke(Vec2 from, Vec2 to) {
         app.Press(OnSheet(from));
         app.Move(OnSheet(to));
@@ -143,10 +149,7 @@ TEST_F(Atelier, IsSharedWithAFriendWhoDabs) {
 }
 
 TEST_F(Atelier, LeavesALetterInTheHandWhileAFriendPaints) {
-    app.Tap("Windows/Pages/Window/Close");
-    app.Run(0.5f);
-    app.Tap("Menu/Buttons/Letters");
-    app.Run(0.5f);
+    BeginWith("Letters");
     Pull("Menu/Letters/View/All/DraggableButton - a", {0, 0});
     const SceneObject& letter = *app["Atelier/Sheet/Letters"].Children()[0];
     for (const float wondering : {0.f, 1.2f}) {  // where to put it
@@ -164,10 +167,7 @@ TEST_F(Atelier, LeavesALetterInTheHandWhileAFriendPaints) {
 }
 
 TEST_F(Atelier, LeavesNoFrameAroundALetterThatIsPulledOutWhileAFriendPaints) {
-    app.Tap("Windows/Pages/Window/Close");
-    app.Run(0.5f);
-    app.Tap("Menu/Buttons/Letters");
-    app.Run(0.5f);
+    BeginWith("Letters");
     app.Press("Menu/Letters/View/All/DraggableButton - sh");
     app.Move(OnSheet({50, 0}));
     app.Run(1.2f);  // the child wonders where to put it
@@ -181,10 +181,7 @@ TEST_F(Atelier, LeavesNoFrameAroundALetterThatIsPulledOutWhileAFriendPaints) {
 }
 
 TEST_F(Atelier, LeavesStickersMovableWhereAPalmHasLain) {
-    app.Tap("Windows/Pages/Window/Close");
-    app.Run(0.5f);
-    app.Tap("Menu/Buttons/Stickers");
-    app.Run(0.5f);
+    BeginWith("Stickers");
     Pull("Menu/Stickers/View/All/DraggableButton - ant", {0, 0});
     const SceneObject& sticker = *app["Atelier/Sheet/Stickers"].Children()[0];
     const auto palm = [&](SystemEvent::Kind kind) { Touches::Take({kind, OnSheet({350, 200}), 2, 0, {}}); };
