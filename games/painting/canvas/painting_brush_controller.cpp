@@ -35,7 +35,9 @@ void PaintingBrushController::Describe(Fields& field) {
 
 void PaintingBrushController::OnPointerDown(PointerEvent& event) {
     _fingers.Begin(event.pointer, event.screen);
-    if (IsPaintingMode() && !_finger) Take(event.pointer);
+    if (!IsPaintingMode()) return;  // it may be a palm beside a sticker
+    m_paintingActivity->mainMenu().LeaveMenus();
+    if (!_finger) Take(event.pointer);
 }
 
 bool PaintingBrushController::IsPaintingMode() const {
@@ -82,7 +84,9 @@ float PaintingBrushController::GetMinThreshold(PaintingBlob blob) const {
 }
 
 void PaintingBrushController::OnUpdate() {
-    const auto isElsewhere = [this](const Touch& touch) { return !_fingers.Has(touch.id) && !touch.HoldsDevice(); };
+    const auto isElsewhere = [this](const Touch& touch) {
+        return touch.phase < TouchPhase::Ended && !_fingers.Has(touch.id) && !touch.HoldsDevice();
+    };
     if (std::ranges::any_of(Input::Touches(), isElsewhere)) _lastTouchElsewhere = Clock::Unscaled();
     const auto leader = _fingers.Now();
     if (leader) BeginStroke(*leader);

@@ -166,6 +166,21 @@ TEST_F(Atelier, LeavesALetterInTheHandWhileAFriendPaints) {
     EXPECT_EQ(letter.Child("Lines")->Get<Sprite>()->color, Color::Hex(0x2b2454)) << "as all that is painted";
 }
 
+TEST_F(Atelier, ClosesAPanelForWhoTouchesTheSheetWhileAFriendPaints) {
+    using Kind = SystemEvent::Kind;
+    app.Tap("Windows/Pages/Window/Close");
+    app.Run(0.5f);
+    for (const auto& [kind, y] : {std::pair{Kind::FingerDown, 200.f}, {Kind::FingerMoved, 0.f}}) {
+        Touches::Take({kind, OnSheet({350, y}), 2, 0, {}});
+        app.Frame();
+    }
+    app.Tap("Menu/Buttons/Colours");
+    app.Run(0.5f);
+    ASSERT_TRUE(app.Get<PaintingSubMenu>("Menu/Colours").IsOpen());
+    app.Press(OnSheet({300, -200}));
+    EXPECT_FALSE(app.Get<PaintingSubMenu>("Menu/Colours").IsOpen());
+}
+
 TEST_F(Atelier, LeavesNoFrameAroundALetterThatIsPulledOutWhileAFriendPaints) {
     BeginWith("Letters");
     app.Press("Menu/Letters/View/All/DraggableButton - sh");
@@ -202,7 +217,11 @@ TEST_F(Atelier, LeavesStickersMovableWhereAPalmHasLain) {
         EXPECT_NEAR(carry(-50), -50, 1) << before;
     }
     palm(SystemEvent::Kind::FingerDown);
-    Stroke({200, 0}, {200, 0});
+    carry(50);
+    app.Press(OnSheet({200, 0}));
+    palm(SystemEvent::Kind::FingerUp);  // a moment before the finger
+    app.Frame();
+    app.Release();
     EXPECT_NE(Seen({200, 0}), "#ffffff") << "who taps the sheet paints again, also beside a palm";
     EXPECT_FALSE(app.Get<PaintingSubMenu>("Menu/Stickers").IsOpen());
 }
