@@ -21,8 +21,8 @@ void Onlookers::Arrive() {
     for (int i = 0; i < count; ++i) {
         const int room = (2 * i + 1) * rows * gaps / (2 * count);  // of all there is, so that they are evenly spread
         const bool isNear = room % rows == 0;
-        // On the far side it stands farther on: half of the gap lies below what the place before it shows of itself.
-        const Vec3 between = _zone->PlaceOf(float(room / rows) - (isNear ? 0.5f : 0.3f));
+        // On the far side what a place shows of itself covers more of whoever stands after it than before it.
+        const Vec3 between = _zone->PlaceOf(float(room / rows) - (isNear ? 0.5f : 0.4f));
         const auto source = _friends[std::size_t(i)].Get();
         if (!source) continue;
         SceneObject& onlooker = SceneObject::Create(*source, &Object());
