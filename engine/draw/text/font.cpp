@@ -121,8 +121,10 @@ const Font::Face& Font::Opened() const {
     FT_Set_Pixel_Sizes(_face->face, UnitsPerSize, UnitsPerSize);
     _face->shaper = hb_ft_font_create_referenced(_face->face);
     hb_ft_font_set_load_flags(_face->shaper, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP);
-    for (const std::string& feature : _features) {
-        hb_feature_from_string(feature.data(), int(feature.size()), &_face->features.emplace_back());
+    for (const std::string& name : _features) {
+        hb_feature_t feature;
+        if (hb_feature_from_string(name.data(), int(name.size()), &feature)) _face->features.push_back(feature);
+        else Log::Error("{0} is no feature of a font: {1} keeps its usual letters", name, Key());
     }
     return *_face;
 }
