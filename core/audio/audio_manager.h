@@ -73,7 +73,7 @@ public:
     void FadeOut(AudioGroup group, float duration);
     void FadeOutAll(float duration) { m_channels.FadeOutAll(duration); }
     void FadeOutAll(AudioGroup group, float duration) { m_channels.FadeOutAll(group, duration); }
-    // The advent's narrator speaks through a channel of its own: lines end now, and new ones wait until it is through.
+    // The advent's narrator speaks through a channel of its own: lines end now, and none begins until it is through.
     void GiveWayTo(ClipPlayer& narrator);
 
     // The switches last until the app closes.

@@ -185,7 +185,7 @@ void AdventStepBuilder::AddShake() {
     Insert(shake);
 }
 
-// From where the target rests: it may still turn or wobble, and ends upright all the same.
+// The picture of a thing may still turn or wobble: it begins at its rest, so that it ends there.
 void AdventStepBuilder::AddSpin() {
     const AdventHouseItem* item = ItemShownByTarget();
     const float rest = (item ? item->RestAngles() : _target->LocalAngles()).z;
