@@ -60,9 +60,7 @@ bool SpokenState::HasWord() const {
 void RewardState::Describe(Fields& field) { FIELDS(field, m_reward, givesStickers); }
 
 void RewardState::OnEnabled() {
-    auto& game = Game<Hub::GameRoot>();
-    m_reward->Event_Replay.Add(&game, &Hub::GameRoot::Replay);
-    m_reward->Event_Continue.Add(&game, &Hub::GameRoot::Continue);
+    m_reward->LeadOnFrom(Game<Hub::GameRoot>());
     GameState::OnEnabled();
 }
 

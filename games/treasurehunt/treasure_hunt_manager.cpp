@@ -132,8 +132,7 @@ void TreasureHuntManager::ShowReward() {
 
 void TreasureHuntManager::OnStickerFound(const std::vector<FavouriteThingAssetReference>& stickers) {
     _stickers.End();
-    Listen(_reward->Event_Replay, &TreasureHuntManager::Replay);
-    Listen(_reward->Event_Continue, &TreasureHuntManager::Continue);
+    _reward->LeadOnFrom(*this);
     _reward->Show(std::make_shared<std::vector<FavouriteThingAssetReference>>(stickers));
 }
 

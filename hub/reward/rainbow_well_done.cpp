@@ -8,6 +8,7 @@
 #include "engine/figure/animator.h"
 #include "engine/time/wait.h"
 #include "hub/hub_globals.h"
+#include "hub/launch/game_root.h"
 #include "hub/launch/load_game_manager.h"
 
 namespace Tc {
@@ -197,6 +198,11 @@ void RainbowWellDone::Leave(const Event<>& answer) {
     for (Button* button : Buttons()) button->isInteractable = false;
     answer.Raise();
     Hide();
+}
+
+void RainbowWellDone::LeadOnFrom(Hub::GameRoot& game) {
+    Event_Replay.Add(&game, &Hub::GameRoot::Replay);
+    Event_Continue.Add(&game, &Hub::GameRoot::Continue);
 }
 
 void RainbowWellDone::UE_Stickerbook() {

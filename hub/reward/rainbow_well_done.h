@@ -8,14 +8,17 @@
 #include "hub/reward/guest.h"
 #include "hub/reward/reward_sticker.h"
 
+namespace Hub {
+class GameRoot;
+}
+
 namespace Tc {
 
 // The feast at the end of every game. A rainbow grows, a present bursts open, and the child picks one of the stickers
 // that fly out; it is in the sticker book at once. Then three buttons ask what comes next.
 //
 // The scene of a game holds one, made from the template "reward/well_done". It is unseen until the game is won:
-//     _wellDone->Event_Continue.Add(game, &GameRoot::Continue);
-//     _wellDone->Event_Replay.Add(game, &GameRoot::Replay);
+//     _wellDone->LeadOnFrom(game);
 //     _wellDone->Show(stickers);
 class RainbowWellDone : public Engine::Component {
 public:
@@ -23,7 +26,8 @@ public:
     void Show(OfferedStickers favouriteThings, float delay = 0);
     void Show(const FavouriteThingAssetReference& favouriteThing, float delay = 0);  // the child's without a choice
     void Show(float delay = 0);                                                      // nothing is left to win
-    float Hide();  // gives the seconds until it has gone
+    float Hide();                          // gives the seconds until it has gone
+    void LeadOnFrom(Hub::GameRoot& game);  // to another one like it, or back
 
     Engine::Event<> Event_Complete;  // it has gone
     Engine::Event<> Event_Replay;
