@@ -172,8 +172,9 @@ TEST_F(ActivityPlan, LetsEachStickerOfTheAlbumBeWon) {
     for (const ActivityConfig* activity : All()) {
         if (activity->PathFull() == "Game_TreasureHunt") {
             for (const std::string& letter : activity->FeaturedLetters()) {
-                for (const auto& thing : Character(*activity, letter).FavouriteThings)
+                for (const auto& thing : Character(*activity, letter).FavouriteThings) {
                     won.insert(letter + " " + thing->Name);
+                }
             }
         } else if (activity->IsMeetLwGame()) {
             traced.insert(activity->FeaturedLetters().front());
