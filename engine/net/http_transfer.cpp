@@ -72,7 +72,10 @@ public:
     }
 
     HttpResponse TakeResponse(CURLcode result) {
-        if (result == CURLE_WRITE_ERROR) return HttpResponse::NoConnection("the answer is too long");
+        constexpr int TooLarge = 100;  // libcurl 8.6 and newer say so of headers
+        if (result == CURLE_WRITE_ERROR || result == TooLarge) {
+            return HttpResponse::NoConnection("the answer is too long");
+        }
         if (result != CURLE_OK) return HttpResponse::NoConnection(curl_easy_strerror(result));
         long status = 0;
         curl_easy_getinfo(_easy, CURLINFO_RESPONSE_CODE, &status);

@@ -6,6 +6,7 @@
 
 #include <cstdlib>
 #include <string>
+#include <utility>
 
 namespace Engine {
 namespace {
@@ -30,7 +31,13 @@ void LetAlsaLookAgain() {
 
 }  // namespace
 
-SoundOutput::SoundOutput(ALCdevice* device, bool isLoopback) : _device(device), _isLoopback(isLoopback) {
+struct SoundOutput::Mixer {
+    ALCdevice* device;
+    ALCcontext* context = nullptr;
+};
+
+SoundOutput::SoundOutput(std::unique_ptr<Mixer> mixer, bool isLoopback)
+    : _mixer(std::move(mixer)), _isLoopback(isLoopback) {
     // Nothing moves around the listener here, so what is made for headphones would only blur the voices.
     constexpr ALCint loudspeaker[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
     constexpr ALCint loopback[] = {ALC_FORMAT_CHANNELS_SOFT,
@@ -42,13 +49,13 @@ SoundOutput::SoundOutput(ALCdevice* device, bool isLoopback) : _device(device), 
                                    ALC_HRTF_SOFT,
                                    ALC_FALSE,
                                    0};
-    _context = alcCreateContext(device, isLoopback ? loopback : loudspeaker);
+    _mixer->context = alcCreateContext(_mixer->device, isLoopback ? loopback : loudspeaker);
 }
 
 SoundOutput::~SoundOutput() {
-    if (alcGetCurrentContext() == _context) alcMakeContextCurrent(nullptr);
-    if (_context) alcDestroyContext(_context);
-    alcCloseDevice(_device);
+    if (alcGetCurrentContext() == _mixer->context) alcMakeContextCurrent(nullptr);
+    if (_mixer->context) alcDestroyContext(_mixer->context);
+    alcCloseDevice(_mixer->device);
 }
 
 void SoundOutput::SetUp() {
@@ -62,20 +69,20 @@ std::shared_ptr<SoundOutput> SoundOutput::OpenLoudspeaker() {
     LetAlsaLookAgain();
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return nullptr;
-    const std::shared_ptr<SoundOutput> output(new SoundOutput(device, false));
-    return output->_context ? output : nullptr;
+    const std::shared_ptr<SoundOutput> output(new SoundOutput(std::make_unique<Mixer>(device), false));
+    return output->_mixer->context ? output : nullptr;
 }
 
 std::shared_ptr<SoundOutput> SoundOutput::OpenLoopback() {
     static const auto open = Extension<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT");
-    return std::shared_ptr<SoundOutput>(new SoundOutput(open(nullptr), true));
+    return std::shared_ptr<SoundOutput>(new SoundOutput(std::make_unique<Mixer>(open(nullptr)), true));
 }
 
-void SoundOutput::Use() const { alcMakeContextCurrent(_context); }
+void SoundOutput::Use() const { alcMakeContextCurrent(_mixer->context); }
 
 bool SoundOutput::IsConnected() const {
     ALCint isConnected = ALC_TRUE;
-    alcGetIntegerv(_device, ALC_CONNECTED, 1, &isConnected);
+    alcGetIntegerv(_mixer->device, ALC_CONNECTED, 1, &isConnected);
     return isConnected;
 }
 
@@ -85,7 +92,7 @@ std::span<const float> SoundOutput::Render(double seconds) {
     const int frames = int(_owed + 1e-6);
     _owed -= frames;
     _rendered.resize(std::size_t(2 * frames));
-    render(_device, _rendered.data(), frames);
+    render(_mixer->device, _rendered.data(), frames);
     return _rendered;
 }
 

@@ -3,9 +3,6 @@
 #include <span>
 #include <vector>
 
-struct ALCdevice_struct;
-struct ALCcontext_struct;
-
 namespace Engine {
 
 // Where all sounds are mixed: the device's loudspeaker, or a buffer that nobody hears. There the sound only moves on
@@ -26,10 +23,10 @@ public:
     static constexpr int Rate = 48000;
 
 private:
-    SoundOutput(ALCdevice_struct* device, bool isLoopback);
+    struct Mixer;
+    SoundOutput(std::unique_ptr<Mixer> mixer, bool isLoopback);
 
-    ALCdevice_struct* _device;
-    ALCcontext_struct* _context;
+    std::unique_ptr<Mixer> _mixer;
     bool _isLoopback;
     double _owed = 0;  // the part of a frame that is still to be rendered
     std::vector<float> _rendered;
