@@ -9,6 +9,7 @@
 #include <sstream>
 
 #include "engine/data/json.h"
+#include "tools/bake/command.h"
 #include "tools/bake/pictures/image.h"
 
 namespace fs = std::filesystem;
@@ -56,8 +57,10 @@ protected:
     }
     void Remove(const std::string& path) { fs::remove(_folder / "root" / path); }
 
-    bool Run(const std::string& program = BAKE) { return Do(program + " " + (_folder / "root").string()); }
-    bool Film(const std::string& kind = "films") { return Do(FILM " " + kind); }
+    bool Run(const std::string& program = BAKE) {
+        return Do(::Bake::Quoted(program) + " " + (_folder / "root").string());
+    }
+    bool Film(const std::string& kind = "films") { return Do(::Bake::Quoted(FILM) + " " + kind); }
     std::string Mistakes() const { return Read(_folder / "mistakes"); }
     fs::path Output() const { return _folder / "output"; }
 

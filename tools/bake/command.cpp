@@ -7,15 +7,12 @@
 #include "tools/bake/files.h"
 
 namespace Bake {
-namespace {
 
 std::string Quoted(const std::string& word) {
     std::string quoted = "'";
     for (const char letter : word) quoted += letter == '\'' ? "'\\''" : std::string(1, letter);
     return quoted + "'";
 }
-
-}  // namespace
 
 Scratch::Scratch() {
     std::string name = (std::filesystem::temp_directory_path() / "bake-XXXXXX").string();

@@ -5,6 +5,8 @@
 
 namespace Bake {
 
+std::string Quoted(const std::string& word);  // as a shell takes it for one word, whatever is in it
+
 // A folder for what programs hand to each other; gone with this object.
 class Scratch {
 public:

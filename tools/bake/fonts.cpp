@@ -9,6 +9,7 @@
 #include "tools/bake/bakery.h"
 #include "tools/bake/files.h"
 #include "tools/bake/packages.h"
+#include "tools/bake/pictures/tag.h"
 
 using Engine::Json;
 
@@ -35,7 +36,7 @@ std::string ReadFont(const Json& font) {
 // Text in drawings must look the same on every machine, so only the content's own fonts are known to it, by the names
 // that they have in the app.
 void UseInDrawings(const Json& fonts, Output& output) {
-    const std::string folder = std::filesystem::absolute(output.Folder()).string();
+    const std::string place = std::filesystem::absolute(output.Folder()).string(), folder = InXml(place);
     std::string settings = "<?xml version=\"1.0\"?>\n<fontconfig>\n<dir>" + folder + "/fonts</dir>\n<cachedir>" +
                            folder + "/kept/fonts</cachedir>\n";
     for (const Json& font : fonts.items) {
@@ -45,7 +46,7 @@ void UseInDrawings(const Json& fonts, Output& output) {
     }
     const std::string file = "fonts/fonts.conf";
     output.Write(file, settings + "</fontconfig>\n");
-    setenv("FONTCONFIG_FILE", (folder + "/" + file).c_str(), 1);
+    setenv("FONTCONFIG_FILE", (place + "/" + file).c_str(), 1);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/data/json.h"
 #include "tools/bake/friends.h"
 #include "tools/bake/mistakes.h"
+#include "tools/bake/pictures/tag.h"
 #include "tools/bake/repeated.h"
 #include "tools/bake/sources.h"
 
@@ -84,11 +85,7 @@ std::string Escaped(const Json& value, bool isJson) {
         const std::string quoted = value.Write(false);
         return quoted.substr(1, quoted.size() - 2);
     }
-    std::string xml;
-    for (const char letter : value.text) {
-        xml += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : letter == '"' ? "&quot;" : std::string(1, letter);
-    }
-    return xml;
+    return InXml(value.text);
 }
 
 // The JSON text "$speed" gives way to a number, and "things/$likes" to one text for each of a list.

@@ -65,6 +65,14 @@ std::vector<double> Tag::Numbers(std::string_view attribute) const {
     return numbers;
 }
 
+std::string InXml(std::string_view text) {
+    std::string xml;
+    for (const char letter : text) {
+        xml += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : letter == '"' ? "&quot;" : std::string(1, letter);
+    }
+    return xml;
+}
+
 std::string WithOwnNames(std::string drawing, const std::string& prefix) {
     for (const std::string before : {" id=\"", "url(#", "href=\"#"}) {
         for (std::size_t at = 0; (at = drawing.find(before, at)) != drawing.npos; at += prefix.size()) {

@@ -22,6 +22,8 @@ struct Tag {
     std::vector<Attribute> attributes;
 };
 
+std::string InXml(std::string_view text);  // as it is written there, also in an attribute
+
 // A drawing that becomes part of another one: what it calls things (id) begins with `prefix`, so that no two are alike.
 std::string WithOwnNames(std::string drawing, const std::string& prefix);
 
