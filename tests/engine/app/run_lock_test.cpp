@@ -37,7 +37,7 @@ TEST(RunLock, IsHeldByAnAppThatStartsWhileAnotherEnds) {
     std::optional<RunLock> first(std::in_place);
     const pid_t second = fork();
     if (second == 0) {
-        ptrace(PTRACE_TRACEME, 0, nullptr, nullptr);
+        if (ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0) _exit(0);
         std::raise(SIGSTOP);
         try {
             const RunLock lock;
