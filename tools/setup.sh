@@ -1,6 +1,10 @@
-# Sourced by ./play and ./test: brings in the packages that are missing and builds. Quick when nothing has changed.
-# Two at once would spoil each other's files, so each step holds a lock.
+# Sourced by ./play, ./test and ./bench: brings in the packages that are missing and builds. Quick when nothing has
+# changed. Two at once would spoil each other's files, so each step holds a lock.
 mkdir -p build
+
+# On a full disk each program complains of something else, at length.
+trap '[ $? -eq 0 ] || [ "$(df --output=avail -m build | tail -1)" -gt 200 ] ||
+    echo "The disk is full: make room, then start again."' EXIT
 
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
@@ -12,37 +16,54 @@ packages=(
     sox abcmidi fluidsynth fluidr3mono-gm-soundfont
 )
 
-# Installs what dpkg doesn't know as installed. Without root it prints the command and stops.
-install_packages() {
+take_turn() {
+    flock -n 9 && return
+    echo "Another start is still at work here: this one goes on after it"
     flock 9
+}
+
+# Installs what dpkg doesn't know as installed.
+install_packages() {
+    take_turn
     local missing=()
     mapfile -t missing < <(comm -23 <(printf '%s\n' "${packages[@]}" | sort) \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort -u))
+    command -v npm >/dev/null || missing+=(npm)
     [ ${#missing[@]} -eq 0 ] || install "${missing[@]}"
     install_npm_packages
 } 9>build/.lock
 
 install() {
-    if [ "$(id -u)" -ne 0 ]; then
-        echo "Some packages are missing. Install them, then start again:"
-        echo "  sudo apt-get update && sudo apt-get install --no-install-recommends $*"
-        exit 1
-    fi
+    local steps="apt-get update -qq &&
+        DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $* >/dev/null"
     echo "Installing $*"
-    apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+    if [ "$(id -u)" -eq 0 ]; then
+        sh -c "$steps"
+    elif id -nG | grep -qw sudo; then
+        sudo -p "This needs your password: " sh -c "$steps"
+    else
+        echo "This needs the password of root"
+        su - -c "$steps"
+    fi || give_up "These packages couldn't be installed"
+}
+
+give_up() {
+    echo "$1. Put right what is named above, or connect to the internet, and start again."
+    exit 1
 }
 
 # The picture sets and fonts from npm, in the versions that tools/bake/package.json names.
 install_npm_packages() {
     local wanted=tools/bake/package.json folder=build/packages
     cmp -s "$wanted" "$folder/package.json" && return
-    command -v npm >/dev/null || install npm
     echo "Installing pictures and fonts"
-    rm -rf "$folder"
-    mkdir -p "$folder.new"
+    rm -rf "$folder.new"  # npm would take half a package of an interrupted start for a whole one
+    mkdir "$folder.new"
     cp "$wanted" "$folder.new/"
-    npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --loglevel=error >/dev/null
+    npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --loglevel=error \
+        --fetch-retry-mintimeout=1000 --fetch-retry-maxtimeout=5000 >/dev/null ||
+        give_up "The pictures and fonts didn't arrive"
+    rm -rf "$folder"
     mv "$folder.new" "$folder"
 }
 
@@ -50,10 +71,12 @@ install_npm_packages() {
 build() {
     local folder=$1 targets=$2 quiet=--quiet
     shift 2
-    flock 9
-    if [ ! -f "$folder/build.ninja" ]; then
+    take_turn
+    # In a project that has been moved or copied, CMake's notes speak of another folder.
+    if [ ! -f "$folder/build.ninja" ] ||
+        [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then
         echo "Building in $folder: the first time this takes a few minutes"
-        cmake -S . -B "$folder" -G Ninja "$@" >/dev/null
+        cmake --fresh -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     [ -t 1 ] && quiet=  # a person wants to see it move
     ninja -C "$folder" $quiet $targets
