@@ -331,7 +331,7 @@ TEST(Touch, IsExplainedInTheLog) {
         app.Tap(path);
         return said;
     };
-    EXPECT_EQ(told("Menu/Play"), "[Touch] /test/Menu/Play: /test/Menu/Play answers");
+    EXPECT_EQ(told("Menu/Play"), "[Touch] /test/Menu/Play: /test/Menu/Play answers with Clicked");
     EXPECT_EQ(told("Menu/Title"), "[Touch] /test/Menu/Title: nobody listens");
     EXPECT_EQ(told("Menu/Off/Buy"),
               "[Touch] /test/Menu/Off/Buy: /test/Menu/Off/Buy would answer, but is in a group that isn't interactable");
