@@ -256,6 +256,7 @@ bool SaveFile::ReadEntry(std::string_view key, const std::string& type, const De
         Entries& entries = Open(_name);
         const auto entry = Find(entries, key);
         if (entry == entries.end()) return;
+        entry->holdsMore = true;  // unless all of it can be read
         const Json json = ParseEntry(_name, entry->line);
         const std::string& found = json["type"].text;
         if (found != type && IsType(found)) throw std::runtime_error("it is of type " + found + ", not " + type);
@@ -315,6 +316,7 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
         Entries& entries = Open(_name);
         const auto entry = Find(entries, key);
         if (entry == entries.end()) throw std::runtime_error("there is no such entry");
+        entry->holdsMore = false;
         name = AddCopy(_name, entries, Entry(*entry));
         Store(_name);
     });

@@ -116,6 +116,14 @@ TEST_F(Saving, AnEntryThatCantBeReadStaysUntilItIsOverwritten) {
     EXPECT_NE(TextOf(Path()).find(R"({"key":"days copy 1","type":"int","value":"two"})"), std::string::npos);
 }
 
+TEST_F(Saving, WhatCouldNotBeReadIsKeptWhenItIsOverwritten) {
+    StartAgainWith(R"({"key":"days","type":"int","value":"two"})");
+    SaveProblem problem;
+    file.Read<int>("days", 0, &problem);
+    file.Write("days", 8);
+    EXPECT_TRUE(file.Has("days copy 1"));
+}
+
 TEST_F(Saving, ADamagedFileIsKeptAsideAndItsGoodEntriesAreUsed) {
     const std::string good = R"({"key":"count","type":"int","value":5})", torn = good + "\n{\"key\":\"da";
     app.ExpectError("The 1 entries that can be read are used");
