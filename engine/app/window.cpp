@@ -6,10 +6,10 @@
 #include <algorithm>
 #include <cmath>
 #include <csignal>
-#include <optional>
 #include <stdexcept>
 #include <utility>
 
+#include "engine/app/x_desktop.h"
 #include "engine/draw/render/worker_context.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
@@ -53,28 +53,6 @@ void StartVideo(bool isVisible) {
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!isStarted) throw std::runtime_error(std::string("The screen can't be opened: ") + SDL_GetError());
 }
-
-// While it lives, what an X server refuses is no reason to end the app: without a driver for OpenGL it refuses a
-// context.
-class PatienceWithX {
-public:
-    PatienceWithX() {
-        if (_library) _set = reinterpret_cast<Set>(SDL_LoadFunction(_library, "XSetErrorHandler"));
-        if (_set) _former = _set([](void*, void*) { return 0; });
-    }
-    ~PatienceWithX() {
-        if (_set) _set(_former);
-        SDL_UnloadObject(_library);
-    }
-
-private:
-    using Handler = int (*)(void* display, void* error);
-    using Set = Handler (*)(Handler);
-
-    void* _library = SDL_LoadObject("libX11.so.6");
-    Set _set = nullptr;
-    Handler _former = nullptr;
-};
 
 }  // namespace
 
@@ -120,8 +98,7 @@ struct Window::Impl {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             throw std::runtime_error("There is no display to open a window on");
         }
-        std::optional<PatienceWithX> patience;
-        if (settings.hasWindow) patience.emplace();
+        const auto patience = settings.hasWindow ? PatienceWithX() : nullptr;
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -130,20 +107,31 @@ struct Window::Impl {
         const bool hasRoom = settings.hasWindow && SDL_GetDisplayUsableBounds(0, &room) == 0;
         const WindowStart start(settings.size, hasRoom ? Vec2(float(room.w), float(room.h)) : settings.size * 2);
         Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        if (settings.fillsScreen || start.fillsScreen) flags |= SDL_WINDOW_MAXIMIZED;
+        const bool isMaximised = settings.fillsScreen || start.fillsScreen;
+        const bool isWayland = SDL_GetCurrentVideoDriver() == std::string_view("wayland");
+        if (isMaximised && !isWayland) flags |= SDL_WINDOW_MAXIMIZED;
         window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                   int(start.size.x), int(start.size.y), flags);
-        if (window && settings.fillsScreen && hasRoom) FillUnmanaged(start.size, room);
+        if (window && isMaximised && isWayland) MaximizeOnWayland(start.size);
+        else if (window && settings.fillsScreen && hasRoom) FillUnmanaged(start.size, room);
         if (window) context = SDL_GL_CreateContext(window);
         if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    }
+
+    // Such a desktop refuses a window that begins maximised with a size of its own, and takes the size of the first
+    // picture for the app's wish: what is to be drawn on has to have its size before.
+    void MaximizeOnWayland(Vec2 former) {
+        SDL_MaximizeWindow(window);
+        for (int tries = 100; tries > 0 && WindowSize() == former; --tries) {
+            SDL_Delay(10);
+            SDL_PumpEvents();
+        }
     }
 
     // Without a window manager nobody has made the window larger.
     void FillUnmanaged(Vec2 former, const SDL_Rect& room) {
         SDL_PumpEvents();
-        int width = 0, height = 0;
-        SDL_GetWindowSize(window, &width, &height);
-        if (Vec2(float(width), float(height)) != former) return;
+        if (WindowSize() != former) return;
         SDL_SetWindowPosition(window, room.x, room.y);
         SDL_SetWindowSize(window, room.w, room.h);
     }
@@ -155,6 +143,12 @@ struct Window::Impl {
         SDL_FlushEvent(SDL_WINDOWEVENT);  // that it has gone would pause the next one
         if (formerContext) SDL_GL_MakeCurrent(formerWindow, formerContext);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    Vec2 WindowSize() const {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        return {float(width), float(height)};
     }
 
     Vec2 PixelSize() const {
@@ -176,9 +170,8 @@ struct Window::Impl {
 
     // From the window's points, which count from the top and may be larger than pixels.
     Vec2 ToPixels(float x, float y) const {
-        int width = 1, height = 1;
-        SDL_GetWindowSize(window, &width, &height);
-        return FromParts(x / float(std::max(width, 1)), y / float(std::max(height, 1)));
+        const Vec2 all = WindowSize();
+        return FromParts(x / std::max(all.x, 1.f), y / std::max(all.y, 1.f));
     }
     Vec2 FromParts(float x, float y) const { return Vec2(x * size.x, (1 - y) * size.y) - shown.min; }
 
@@ -256,8 +249,7 @@ void Window::Impl::TakeWindowEvent(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN: SetPaused(true); break;
         case SDL_WINDOWEVENT_RESTORED:
-        case SDL_WINDOWEVENT_SHOWN:
-        case SDL_WINDOWEVENT_MAXIMIZED: SetPaused(false); break;
+        case SDL_WINDOWEVENT_SHOWN: SetPaused(false); break;
         case SDL_WINDOWEVENT_CLOSE: Add(Kind::Quit); break;
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: isOnNewDisplay = true; break;
     }
@@ -285,6 +277,7 @@ void Window::AwaitEvents() { SDL_WaitEventTimeout(nullptr, 250); }
 void Window::ComeForward() {
     SDL_ShowWindow(_impl->window);  // where it is minimised; to restore it would also make it small
     SDL_RaiseWindow(_impl->window);
+    BringForwardOnX(_impl->window);
 }
 
 void Window::Present() {

@@ -82,8 +82,9 @@ TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
                           key,
                           Change(SDL_WINDOWEVENT_MINIMIZED),
                           Change(SDL_WINDOWEVENT_HIDDEN),
-                          Change(SDL_WINDOWEVENT_RESTORED),
+                          Change(SDL_WINDOWEVENT_MAXIMIZED),  // it will be, once it is back
                           Change(SDL_WINDOWEVENT_FOCUS_LOST),
+                          Change(SDL_WINDOWEVENT_RESTORED),
                           Change(SDL_WINDOWEVENT_CLOSE),
                           quit};
     for (SDL_Event& event : events) SDL_PushEvent(&event);
@@ -93,8 +94,8 @@ TEST(Window, TellsTheSystemsEventsInTheEnginesWords) {
         {Kind::FingerDown, {400, 450}, 7, 0, {}},
         {Kind::KeyDown, {}, 0, 0, "Escape"},
         {Kind::Pause, {}, 0, 1, {}},
-        {Kind::Pause, {}, 0, 0, {}},
         {Kind::Focus, {}, 0, 0, {}},
+        {Kind::Pause, {}, 0, 0, {}},
         {Kind::Quit, {}, 0, 0, {}},
         {Kind::Quit, {}, 0, 0, {}},
     };
