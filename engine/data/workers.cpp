@@ -28,13 +28,18 @@ struct Job {
 
 class Pool {
 public:
-    ~Pool() {
+    ~Pool() { EndThreads(); }
+
+    // The next work begins new ones.
+    void EndThreads() {
         {
             std::lock_guard lock(_mutex);
             _isClosing = true;
         }
         _change.notify_all();
         for (std::thread& thread : _threads) thread.join();
+        _threads.clear();
+        _isClosing = false;
     }
 
     void Add(std::unique_ptr<Job> job) {
@@ -136,8 +141,10 @@ void Workers::DeliverArrivals() {
 
 void Workers::WaitForAll() { pool.WaitForAll(); }
 
+// A thread that has drawn must end before the graphics library does: that one cleans up after it.
 void Workers::Close() {
     pool.WaitForAll();
+    pool.EndThreads();
     pool.DropArrivals();
 }
 
