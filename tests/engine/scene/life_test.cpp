@@ -219,7 +219,8 @@ public:
 
 TEST_F(Life, PauseFocusAndTheEndAreNoticesOfTheirOwn) {
     TestApp app("{}");
-    const auto& sleeper = SceneObject::Create("A").Add<Sleeper>();
+    SceneObject& object = SceneObject::Create("A");
+    const Sleeper& sleeper = object.Add<Sleeper>();
     App::SetFocus(false);
     App::SetPaused(true);
     App::SetPaused(true);
