@@ -2,6 +2,8 @@
 #include <iostream>
 
 #include "engine/app/app.h"
+#include "engine/app/run_lock.h"
+#include "engine/device/device.h"
 #include "engine/input/touches.h"
 #include "engine/text/enum_name.h"
 #include "hub/boot/boot.h"
@@ -27,8 +29,12 @@ int main(int count, char** arguments) {
             Engine::Touches::areLogged = true;
         }
         return app.Run();
+    } catch (const Engine::RunsAlready& other) {
+        std::cerr << other.what() << "\n";
+        return 1;
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";
+        Engine::Device::Tell(error.what());  // whoever starts it from a menu sees no terminal
         return 1;
     }
 }

@@ -6,7 +6,6 @@
 #include <cerrno>
 #include <csignal>
 #include <filesystem>
-#include <stdexcept>
 
 #include "engine/device/user_files.h"
 
@@ -36,7 +35,7 @@ RunLock::RunLock() : _file(OpenLockFile()) {
     } while (lock.l_type == F_UNLCK);  // the other app has just ended
     close(_file);
     if (lock.l_pid > 0) kill(lock.l_pid, SIGUSR1);
-    throw std::runtime_error("The app is running already: its window comes forward");
+    throw RunsAlready("The app is running already: its window comes forward");
 }
 
 RunLock::~RunLock() {

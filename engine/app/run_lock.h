@@ -1,11 +1,17 @@
 #pragma once
+#include <stdexcept>
 
 namespace Engine {
+
+// Why an app doesn't start: another one is there, and has come forward in its place.
+struct RunsAlready : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 // One running app for each folder of saves: two would overwrite each other's progress. Held as long as it exists.
 class RunLock {
 public:
-    // Throws std::runtime_error when an app runs there already, and asks that one to come forward.
+    // Throws RunsAlready when an app runs there already, and asks that one to come forward.
     RunLock();
     ~RunLock();
     RunLock(const RunLock&) = delete;

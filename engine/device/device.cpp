@@ -3,6 +3,7 @@
 #include <SDL_cpuinfo.h>
 #include <SDL_error.h>
 #include <SDL_locale.h>
+#include <SDL_messagebox.h>
 #include <SDL_misc.h>
 #include <SDL_platform.h>
 #include <SDL_video.h>
@@ -62,6 +63,13 @@ bool Device::OpenAddress(const std::string& address) {
 }
 
 const std::vector<std::string>& Device::OpenedAddresses() { return opened; }
+
+void Device::Tell(const std::string& text) {
+    const char* const title = AppSettings::Current().title.c_str();
+    if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title, text.c_str(), nullptr) != 0) {
+        Log::Warning("There is no box to tell this in: {0}", SDL_GetError());
+    }
+}
 
 void Device::KeepAwake(bool isOn) { isOn ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 bool Device::IsKeptAwake() { return !SDL_IsScreenSaverEnabled(); }

@@ -18,6 +18,9 @@ public:
     static bool OpenAddress(const std::string& address);
     static const std::vector<std::string>& OpenedAddresses();
 
+    // Shows a text in a box of its own until somebody closes it. For what has to be said when the app has no window.
+    static void Tell(const std::string& text);
+
     static void KeepAwake(bool isOn);  // the screen stays on though nobody touches it
     static bool IsKeptAwake();
 
