@@ -6,10 +6,13 @@
 #include <algorithm>
 #include <cmath>
 #include <csignal>
+#include <filesystem>
 #include <stdexcept>
 #include <utility>
 
 #include "engine/app/x_desktop.h"
+#include "engine/base/log.h"
+#include "engine/draw/pixels.h"
 #include "engine/draw/render/worker_context.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
@@ -85,10 +88,11 @@ struct Window::Impl {
         if (!context) {
             const std::string why = SDL_GetError();
             Close();
-            throw std::runtime_error("OpenGL ES 3 can't be started: " + why);
+            throw std::runtime_error("This computer can't draw the app: that takes OpenGL ES 3.\n" + why);
         }
         SDL_GL_SetSwapInterval(1);
         MeasureScreen();
+        Guarded("The icon of the window", nullptr, [this] { ShowIcon(); });
     }
     ~Impl() { Close(); }
 
@@ -116,6 +120,21 @@ struct Window::Impl {
         else if (window && settings.fillsScreen && hasRoom) FillUnmanaged(start.size, room);
         if (window) context = SDL_GL_CreateContext(window);
         if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    }
+
+    // For the taskbar, where the desktop doesn't know the app by itself.
+    void ShowIcon() {
+        const std::string file = settings.content + "/icon.png";
+        if (!settings.hasWindow || !std::filesystem::exists(file)) return;
+        const Pixels icon = Pixels::LoadPng(file);
+        SDL_Surface* const surface =
+            SDL_CreateRGBSurfaceWithFormat(0, icon.width, icon.height, 32, SDL_PIXELFORMAT_RGBA32);
+        for (int row = 0; row < icon.height; ++row) {
+            auto* const to = static_cast<std::uint8_t*>(surface->pixels) + row * surface->pitch;
+            std::copy_n(icon.At(0, icon.height - 1 - row), icon.width * 4, to);
+        }
+        SDL_SetWindowIcon(window, surface);
+        SDL_FreeSurface(surface);
     }
 
     // Such a desktop refuses a window that begins maximised with a size of its own, and takes the size of the first

@@ -65,13 +65,26 @@ Pixels Pixels::Of(const Picture& picture) {
     return pixels;
 }
 
+// A negative length of a row, here and below: the first one is the lowest.
+Pixels Pixels::LoadPng(const std::string& file) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    Pixels pixels;
+    if (png_image_begin_read_from_file(&image, file.c_str())) {
+        image.format = PNG_FORMAT_RGBA;
+        pixels = Pixels(int(image.width), int(image.height));
+        png_image_finish_read(&image, nullptr, pixels.bytes.data(), -pixels.width * 4, nullptr);
+    }
+    if (PNG_IMAGE_FAILED(image)) throw std::runtime_error("The picture " + file + " can't be read: " + image.message);
+    return pixels;
+}
+
 void Pixels::SavePng(const std::string& file) const {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = png_uint_32(width);
     image.height = png_uint_32(height);
     image.format = PNG_FORMAT_RGBA;
-    // A negative row length: the first row is the lowest one.
     if (!png_image_write_to_file(&image, file.c_str(), 0, bytes.data(), -width * 4, nullptr)) {
         throw std::runtime_error("The picture " + file + " can't be written: " + image.message);
     }

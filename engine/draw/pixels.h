@@ -22,7 +22,8 @@ struct Pixels {
     // Those of a picture, in its full size. It must be loaded: else there is a warning, and nothing but transparency.
     static Pixels Of(const Picture& picture);
 
-    // Throws std::runtime_error when the file can't be written.
+    // Both throw std::runtime_error, which names the file.
+    static Pixels LoadPng(const std::string& file);
     void SavePng(const std::string& file) const;
 };
 

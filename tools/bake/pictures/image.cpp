@@ -1,5 +1,6 @@
 #include "tools/bake/pictures/image.h"
 
+#include <png.h>
 #include <webp/decode.h>
 #include <webp/encode.h>
 
@@ -21,6 +22,27 @@ Image Image::Part(int left, int top, int partWidth, int partHeight) const {
 
 void Image::Put(const Image& part, int x, int y) {
     for (int row = 0; row < part.height; ++row) std::copy_n(&part.At(0, row), part.width, &At(x, y + row));
+}
+
+std::string EncodePng(const Image& image) {
+    std::vector<Image::Pixel> pixels = image.pixels;
+    for (Image::Pixel& pixel : pixels) {
+        const int alpha = std::max<int>(pixel.alpha, 1);
+        const auto divided = [alpha](int color) { return std::uint8_t(std::min(color * 255 / alpha, 255)); };
+        pixel = {divided(pixel.red), divided(pixel.green), divided(pixel.blue), pixel.alpha};
+    }
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = png_uint_32(image.width);
+    png.height = png_uint_32(image.height);
+    png.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string bytes(size, '\0');
+    if (!png_image_write_to_memory(&png, bytes.data(), &size, 0, pixels.data(), 0, nullptr)) {
+        throw std::runtime_error(std::string("a picture can't be encoded: ") + png.message);
+    }
+    bytes.resize(size);
+    return bytes;
 }
 
 std::string EncodeWebp(const Image& image) {

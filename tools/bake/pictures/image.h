@@ -24,6 +24,7 @@ struct Image {
     std::vector<Pixel> pixels;
 };
 
+std::string EncodePng(const Image& image);  // for other programs
 std::string EncodeWebp(const Image& image);
 Image DecodeWebp(std::string_view bytes);
 

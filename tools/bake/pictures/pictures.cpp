@@ -173,6 +173,11 @@ void BakePictures(Bakery& bakery, Json& index) {
     bakery.ForEach(drawings, [&](const Drawing& drawing) { KeepImage(drawing, bakery.output); });
     if (bakery.mistakes.AreThere()) return;
 
+    // The desktop knows no pages.
+    if (const auto icon = std::ranges::find(drawings, "icon", &Drawing::key); icon != drawings.end()) {
+        bakery.output.Write("icon.png", EncodePng(DecodeWebp(bakery.output.Read(ImageFile(*icon)))));
+    }
+
     std::vector<Group> groups = FindGroups(drawings, bakery.output);
     bakery.ForEach(groups, [&](Group& group) {
         if (IsKept(group, bakery.output)) return;
