@@ -20,6 +20,11 @@ void AudioManager::OnRegistration() {
 
 void AudioManager::OnEnabled() { Listen(Scenes::Event_ActiveChanged(), &AudioManager::ChangedActiveScene); }
 
+// However a line was asked for, and whatever its delay: the last answer is heard until somebody speaks.
+void AudioManager::OnUpdate() {
+    if (IsPlayingVO() || _narrator) _answer.FadeOut(0.05f);
+}
+
 // Playing
 
 AudioChannel* AudioManager::Play(const Reference& reference, AudioGroup group, float delay, Completion completion) {
@@ -90,7 +95,7 @@ void AudioManager::Say(const Reference& line, float delay) {
 }
 void AudioManager::Answer(const Reference& voice) {
     AudioManager* audio = Instance();
-    if (!audio || audio->IsVOTaken()) return;
+    if (!audio || audio->IsVOTaken() || audio->_narrator) return;
     audio->_answer.FadeOut(0.05f);
     audio->_answer = audio->PlaySFX(voice);
 }

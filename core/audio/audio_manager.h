@@ -95,6 +95,7 @@ public:
 
     void OnRegistration() override;
     void OnEnabled() override;
+    void OnUpdate() override;
 
 private:
     static constexpr int AUDIO_ON = 0;  // what a stored switch says for on

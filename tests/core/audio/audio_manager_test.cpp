@@ -172,6 +172,40 @@ TEST_F(AppAudio, WhatMattersWaitsForItsTurnBehindAPraise) {
     }
 }
 
+TEST_F(AppAudio, AnAnswerIsHeardUntilSomebodySpeaks) {
+    const AssetReference answer("pop"), line("hello");
+    const std::function<void()> speakers[] = {
+        [&] { audio.PlayVO(line, 0.5f); },
+        [&] { AudioManager::Say(line, 0.5f); },
+        [&] {
+            std::vector lines{line};
+            audio.PlayVOChain(lines, 0.5f);
+        },
+    };
+    for (const auto& speak : speakers) {
+        AudioManager::Answer(answer);
+        app.Run(0.2f);
+        speak();
+        app.Run(0.4f);
+        EXPECT_EQ(app.Sounds(), "pop");
+        app.Run(0.3f);
+        AudioManager::Answer(answer);
+        app.Frame(2);
+        EXPECT_EQ(app.Sounds(), "hello");
+        audio.StopAll();
+    }
+
+    // The advent's narrator has a channel of its own. Other effects play on.
+    audio.PlaySFX("pop");
+    AudioManager::Answer(answer);
+    app.Run(0.2f);
+    audio.GiveWayTo(*audio.Play("story", AudioGroup::NONE));
+    app.Run(0.2f);
+    AudioManager::Answer(answer);
+    app.Frame(2);
+    EXPECT_EQ(app.Sounds(), "pop story");
+}
+
 TEST_F(AppAudio, OneVoiceLineAtATime) {
     audio.PlayVO("hello", 0, Note("hello"));
     app.Run(0.5f);
