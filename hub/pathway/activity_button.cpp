@@ -79,6 +79,7 @@ void ActivityButton::HideSelected() {
 }
 
 void ActivityButton::ShowPreview(bool isShown) {
+    _hasOpenPreview = isShown;
     SceneObject* preview = _previewHolder.Get();
     Tween::StopAll(preview);
     if (!isShown) {

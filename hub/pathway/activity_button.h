@@ -51,6 +51,7 @@ public:
     void ShowPreview(bool isShown);
     void ShowEnabled();
     bool CheckIsActive() const { return _previewHolder->IsSwitchedOn(); }
+    bool HasOpenPreview() const { return _hasOpenPreview; }  // not while it closes
     void PulseAnimationButton();
     void PulseAnimationPreview() { PulseAnimationButton(); }
 
@@ -76,7 +77,7 @@ private:
     std::vector<Engine::Ref<Engine::Sprite>> _coloredItems;
     int _type = 0;                                                  // 1: the preview has the frame of a story
     std::vector<Engine::Ref<Engine::Sprite>> _icons, _iconBorders;  // by type
-    bool _isInteractive = false, _isComplete = false;
+    bool _isInteractive = false, _isComplete = false, _hasOpenPreview = false;
     Engine::Color _levelColor;
     Engine::AssetReference _sfxTap;
 };

@@ -2,7 +2,8 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/base/log.h"
-#include "engine/tween/tween.h"
+#include "engine/figure/figure.h"
+#include "engine/math/random.h"
 #include "hub/characters/view/letterling.h"
 #include "hub/launch/ways.h"
 
@@ -31,6 +32,16 @@ void UnlockableCharacter::ShowAndAnimate(float delay) {
     Show();
     if (_particles) _particles->SetActive(true);
     _letterling->PlayPopIn(delay, 1);
+}
+
+void UnlockableCharacter::HopTo(Vec3 place) {
+    if (_hop.IsAlive() || Distance(place, Object().Position()) < 0.01f) return;
+    constexpr float takeOff = 0.16f, landing = 0.62f;  // in the clip "hop"
+    for (Figure* letter : Object().GetAllInChildren<Figure>()) {
+        letter->Play("hop");
+        letter->Update(Random::Shared().Range(0.f, 0.1f));  // friends don't leap as one
+    }
+    _hop = Tween::Position(&Object(), place, landing - takeOff).Delay(takeOff);
 }
 
 void UnlockableCharacter::OnPointerClick(PointerEvent&) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/loading.h"
 #include "engine/scene/component.h"
+#include "engine/tween/tween.h"
 
 class Letterling;
 
@@ -13,6 +14,8 @@ public:
     void ShowAndAnimate(float delay);
     void FindNewParticles();
 
+    void HopTo(Engine::Vec3 place);  // unless it is there, or still in the air: ask again
+
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnPointerClick(Engine::PointerEvent&) override;
@@ -23,6 +26,7 @@ private:
     Engine::Ref<Engine::SceneObject> _particles;
     Engine::Vec3 _defaultScale = Engine::Vec3::One;
     Engine::Ref<Letterling> _letterling;
+    Engine::Tween _hop;
     Engine::Task<> _way;  // to the game, once it is tapped
 };
 
