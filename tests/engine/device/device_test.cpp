@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <numeric>
 #include <set>
 
 #include "engine/data/workers.h"
@@ -51,8 +52,15 @@ TEST(Device, OpensPagesAndLettersOnly) {
     EXPECT_TRUE(app.HasLogged("--help isn't opened: it is neither a page nor a letter"));
 }
 
+// No two of its colours are alike.
+Pixels Painting() {
+    Pixels painting(4, 2);
+    std::iota(painting.bytes.begin(), painting.bytes.end(), std::uint8_t(0));
+    return painting;
+}
+
 std::string Save(TestApp& app, const std::string& album, const std::string& name) {
-    const Task<std::string> path = Gallery::Save(Pixels(4, 2), album, name);
+    const Task<std::string> path = Gallery::Save(Painting(), album, name);
     EXPECT_FALSE(path.IsOver());
     Workers::WaitForAll();
     app.Frame();
@@ -65,8 +73,8 @@ TEST(Gallery, KeepsEveryPictureInItsAlbum) {
     EXPECT_EQ(first.filename(), "a.png");
     EXPECT_EQ(first.parent_path().filename(), "letters");
     EXPECT_EQ(second.filename(), "a 2.png");
-    EXPECT_GT(std::filesystem::file_size(first), 0u);
-    EXPECT_GT(std::filesystem::file_size(second), 0u);
+    EXPECT_EQ(Pixels::LoadPng(first).bytes, Painting().bytes);
+    EXPECT_EQ(Pixels::LoadPng(second).bytes, Painting().bytes);
 
     // Many at once, as when a child taps again and again
     std::vector<Task<std::string>> paths;
