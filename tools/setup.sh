@@ -11,6 +11,7 @@ packages=(
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev libwebp-dev libpng-dev
     libopenal-dev libsndfile1-dev libcurl4-openssl-dev nlohmann-json3-dev libgtest-dev libgmock-dev
     libbox2d-dev libavcodec-dev libavformat-dev libavutil-dev libswscale-dev libswresample-dev
+    libdecor-0-plugin-1-cairo  # a frame for the window where the desktop draws none
     # for the content builder
     librsvg2-dev libwoff-dev fonts-sil-andika
     sox abcmidi fluidsynth fluidr3mono-gm-soundfont
