@@ -5,8 +5,8 @@ namespace Engine {
 
 class Fields;
 
-// How a picture is shown beside its colour. All of it can change at any time; only what multiplies costs a draw call of
-// its own.
+// How a picture is shown beside its colour. All of it can change at any time; only outlines and what multiplies cost
+// draw calls of their own.
 struct Look {
     float saturation = 1;  // 0: grey
     float brightness = 1;

@@ -4,14 +4,12 @@
 
 #include <algorithm>
 #include <memory>
-#include <string_view>
 
 #include "engine/base/log.h"
 #include "engine/draw/blur.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/pixels.h"
-#include "engine/draw/render/driver.h"
 #include "engine/draw/render/mask_sheets.h"
 #include "engine/draw/render/page.h"
 #include "engine/draw/render/scene_view.h"
@@ -42,16 +40,11 @@ struct State {
     std::vector<Sight> seen;
     SceneView picking;
     std::unique_ptr<RenderTexture> screen;
-    bool isSetUp = false;
 };
 std::unique_ptr<State> state;
 
 State& Get() {
     if (!state) state = std::make_unique<State>();
-    if (!state->isSetUp) {
-        Batch::SetUp(IsDrawnByProcessor());
-        state->isSetUp = true;
-    }
     return *state;
 }
 

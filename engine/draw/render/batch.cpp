@@ -13,8 +13,6 @@
 namespace Engine {
 namespace {
 
-int texturesAtOnce = 1;
-bool isOneProgram = false;
 Batch::Cost cost, costOfFrame;
 
 // Of this thread: what others do meanwhile, and waiting for them, doesn't count.
@@ -43,19 +41,8 @@ void MakeBuffers() {
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, place(offsetof(Corner, uv)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, place(offsetof(Corner, color)));
     glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_FALSE, size, place(offsetof(Corner, look)));
-    glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, size, place(offsetof(Corner, fill)));
-    glVertexAttribPointer(5, 4, GL_UNSIGNED_SHORT, GL_TRUE, size, place(offsetof(Corner, limits)));
-    for (GLuint i = 0; i < 6; ++i) glEnableVertexAttribArray(i);
-}
-
-unsigned FeaturesOf(const Fill& fill) {
-    if (isOneProgram) return AllFeatures;
-    unsigned features = fill.mask ? ReadsMasks : 0u;
-    if (fill.use != Fill::Use::Color) features |= MakesMasks;
-    if (fill.kind == Fill::Kind::Picture) features |= ReadsPictures;
-    if (fill.kind == Fill::Kind::Letter) features |= ReadsLetters;
-    if (fill.kind == Fill::Kind::Outline) features |= ReadsOutlines;
-    return features;
+    glVertexAttribPointer(4, 4, GL_UNSIGNED_SHORT, GL_TRUE, size, place(offsetof(Corner, limits)));
+    for (GLuint i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
 }
 
 // Room for `more` behind what is in use, without touching what will be written anyway.
@@ -69,38 +56,9 @@ T* Extend(std::vector<T>& list, std::size_t& used, std::size_t more) {
 
 }  // namespace
 
-// The place of the texture among those of the present call; a new call begins where it doesn't fit.
-std::uint8_t Batch::SlotFor(const Fill& fill) {
-    const unsigned features = FeaturesOf(fill);
-    if (!_calls.empty()) {
-        Call& call = _calls.back();
-        const bool fits = call.features == features && call.clip == fill.clip && call.multiplies == fill.multiplies &&
-                          (!fill.masks || !call.masks || call.masks == fill.masks);
-        if (fits) {
-            if (fill.masks) call.masks = fill.masks;
-            if (!fill.texture) return 0;
-            for (int i = 0; i < call.textureCount; ++i) {
-                if (call.textures[i] == fill.texture) return std::uint8_t(i);
-            }
-            if (call.textureCount < texturesAtOnce) {
-                call.textures[call.textureCount] = fill.texture;
-                return std::uint8_t(call.textureCount++);
-            }
-        }
-    }
-    Call& call = _calls.emplace_back();
-    call.features = features;
-    call.clip = fill.clip;
-    call.multiplies = fill.multiplies;
-    call.masks = fill.masks;
-    call.firstIndex = _indexCount;
-    if (fill.texture) call.textures[call.textureCount++] = fill.texture;
-    return 0;
-}
-
 Batch::Room Batch::Add(const Fill& fill, int corners, int indices) {
+    if (_calls.empty() || _calls.back().fill != fill) _calls.push_back({fill, _indexCount});
     Room room;
-    room.fill = {SlotFor(fill), std::uint8_t(fill.kind), fill.mask, std::uint8_t(fill.use)};
     room.first = std::uint32_t(_cornerCount);
     room.corners = Extend(_corners, _cornerCount, corners);
     room.indices = Extend(_indices, _indexCount, indices);
@@ -118,40 +76,34 @@ void Batch::Draw(const Matrix& viewProjection) {
         glEnable(GL_BLEND);
 
         for (std::size_t i = 0; i < _calls.size(); ++i) {
-            Programs::Use(_calls[i].features, texturesAtOnce, viewProjection.m);
+            Programs::Use(_calls[i].fill, viewProjection.m);
             Issue(_calls[i], i + 1 < _calls.size() ? _calls[i + 1].firstIndex : _indexCount);
         }
         glDisable(GL_SCISSOR_TEST);
-        glActiveTexture(GL_TEXTURE0);
     }
     _calls.clear();
     _cornerCount = _indexCount = 0;
 }
 
 void Batch::Issue(const Call& call, std::size_t indexEnd) const {
-    for (int i = 0; i < call.textureCount; ++i) {
-        glActiveTexture(GL_TEXTURE0 + i);
-        glBindTexture(GL_TEXTURE_2D, call.textures[i]->Name());
+    static constexpr GLenum blends[] = {GL_ONE, GL_DST_COLOR, GL_ZERO};  // of what is drawn, as in Fill::Blend
+    const Fill& fill = call.fill;
+    if (fill.mask) {
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D, fill.mask->Name());
+        glActiveTexture(GL_TEXTURE0);
     }
-    if (call.masks) {
-        glActiveTexture(GL_TEXTURE0 + texturesAtOnce);
-        glBindTexture(GL_TEXTURE_2D, call.masks->Name());
-    }
-    if (call.clip.width >= 0) {
+    if (fill.texture) glBindTexture(GL_TEXTURE_2D, fill.texture->Name());
+    if (fill.clip.width >= 0) {
         glEnable(GL_SCISSOR_TEST);
-        glScissor(call.clip.x, call.clip.y, call.clip.width, call.clip.height);
+        glScissor(fill.clip.x, fill.clip.y, fill.clip.width, fill.clip.height);
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
-    glBlendFunc(call.multiplies ? GL_DST_COLOR : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBlendFunc(blends[int(fill.blend)], GL_ONE_MINUS_SRC_ALPHA);
     glDrawElements(GL_TRIANGLES, GLsizei(indexEnd - call.firstIndex), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
     ++cost.calls;
-}
-
-void Batch::SetUp(bool isSoftware) {
-    isOneProgram = !isSoftware;
-    texturesAtOnce = isSoftware ? 1 : MaxTextures;
 }
 
 void Batch::Close() {

@@ -164,7 +164,6 @@ void BatchPainter::AddQuad(Fill::Kind kind, const Texture::Part& part, const Pic
         Corner& corner = room.corners[i] = like;
         corner.at = InWorld(at);
         corner.uv = uv;
-        corner.fill = room.fill;
     };
     put(0, piece.to.min, a);
     put(1, {piece.to.min.x, piece.to.max.y}, {a.x, b.y});
@@ -185,7 +184,6 @@ void BatchPainter::DrawMesh(const Texture* texture, std::span<const Vertex> vert
         corner.at = InWorld(vertices[i].at);
         corner.uv = part.At(vertices[i].uv);
         corner.color = Tint(vertices[i].color);
-        corner.fill = room.fill;
     }
     for (std::size_t i = 0; i < indices.size(); ++i) room.indices[i] = room.first + indices[i];
 }
@@ -201,7 +199,6 @@ void BatchPainter::DrawLetters(const Texture& sheet, std::span<const Vertex> ver
         corner.color = Tint(vertices[i].color);
         corner.look[2] = Byte(reach * DistancePerSize);
         corner.look[3] = Byte(softness * DistancePerSize);
-        corner.fill = room.fill;
     }
     std::uint32_t* index = room.indices;
     for (std::uint32_t first = room.first; first < room.first + count * 4; first += 4) {
@@ -210,9 +207,9 @@ void BatchPainter::DrawLetters(const Texture& sheet, std::span<const Vertex> ver
 }
 
 Batch::Room BatchPainter::Add(Fill::Kind kind, const Texture* texture, std::size_t corners, std::size_t indices) {
-    const bool multiplies = _frame.look.multiplies && _frame.use == Fill::Use::Color;
-    const Fill fill{kind, texture, _frame.use, _frame.masks, _frame.mask, _frame.clip, multiplies};
-    return _batch.Add(fill, int(corners), int(indices));
+    using enum Fill::Blend;
+    const Fill::Blend blend = _frame.erases ? Erases : _frame.look.multiplies ? Multiplies : Covers;
+    return _batch.Add({kind, texture, _frame.mask, _frame.clip, blend}, int(corners), int(indices));
 }
 
 Vec3 BatchPainter::InWorld(Vec3 point) const { return _frame.place.Direction(point) + _frame.place.Position(); }

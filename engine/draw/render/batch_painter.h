@@ -17,10 +17,9 @@ public:
         Color color;                // of the drawable
         float alpha = 1;            // of the groups around it
         Look look;
-        const Texture* masks = nullptr;
-        std::uint8_t mask = 0;
+        const Texture* mask = nullptr;
         Fill::Clip clip;
-        Fill::Use use = Fill::Use::Color;
+        bool erases = false;  // makes a hole in a mask
     };
     void Begin(const Frame& frame);
 

@@ -41,7 +41,7 @@ void MaskSheets::Prepare(const SceneView& view, std::span<const Sight> sights, c
     int sheets = 0;
     for (int mask = 0; mask < int(_places.size()); ++mask) {
         if (_places[mask].region.IsEmpty()) continue;
-        FindChannel(view, mask);
+        FindSheet(view, mask);
         sheets = std::max(sheets, _places[mask].sheet + 1);
     }
     for (int sheet = 0; sheet < sheets; ++sheet) {
@@ -50,11 +50,8 @@ void MaskSheets::Prepare(const SceneView& view, std::span<const Sight> sights, c
         _sheets[sheet]->Bind();
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
-        for (int channel = 0; channel < Channels; ++channel) {
-            DrawChannel(view, sheet, channel, viewProjection, pixels);
-        }
+        DrawSheet(view, sheet, viewProjection, pixels);
     }
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
 void MaskSheets::FindRegions(const SceneView& view, std::span<const Sight> sights, const Matrix& viewProjection,
@@ -72,25 +69,20 @@ void MaskSheets::FindRegions(const SceneView& view, std::span<const Sight> sight
 }
 
 // A mask that is cut by another one needs that one's sheet finished.
-void MaskSheets::FindChannel(const SceneView& view, int mask) {
-    Placed& place = _places[mask];
+void MaskSheets::FindSheet(const SceneView& view, int mask) {
     const int parent = view.Masks()[mask].parent;
-    for (int slot = parent < 0 ? 0 : (_places[parent].sheet + 1) * Channels;; ++slot) {
-        const auto isInTheWay = [&](const Placed& other) {
-            return other.sheet == slot / Channels && other.channel == slot % Channels &&
-                   other.region.Overlaps(place.region);
-        };
-        if (std::any_of(_places.begin(), _places.end(), isInTheWay)) continue;
-        place.sheet = slot / Channels;
-        place.channel = slot % Channels;
-        return;
-    }
+    int sheet = parent < 0 ? 0 : _places[parent].sheet + 1;
+    const auto isInTheWay = [&](const Placed& other) {
+        return other.sheet == sheet && other.region.Overlaps(_places[mask].region);
+    };
+    while (std::ranges::any_of(_places, isInTheWay)) ++sheet;
+    _places[mask].sheet = sheet;
 }
 
-void MaskSheets::DrawChannel(const SceneView& view, int sheet, int channel, const Matrix& viewProjection, Vec2 pixels) {
+void MaskSheets::DrawSheet(const SceneView& view, int sheet, const Matrix& viewProjection, Vec2 pixels) {
     const auto each = [&](const auto& draw) {
         for (std::size_t i = 0; i < _places.size(); ++i) {
-            if (_places[i].sheet != sheet || _places[i].channel != channel) continue;
+            if (_places[i].sheet != sheet) continue;
             BatchPainter::Frame frame;
             frame.clip =
                 ClipTo({{std::max(_places[i].region.min.x, 0.f), std::max(_places[i].region.min.y, 0.f)},
@@ -99,7 +91,6 @@ void MaskSheets::DrawChannel(const SceneView& view, int sheet, int channel, cons
             draw(view.Masks()[i], frame);
         }
     };
-    glColorMask(channel == 0, channel == 1, channel == 2, GL_FALSE);
     // Where the outside is shown, everything is open at first, and the shape makes a hole.
     each([&](const SceneView::Mask& mask, BatchPainter::Frame& frame) {
         if (!mask.isOutside) return;
@@ -111,7 +102,7 @@ void MaskSheets::DrawChannel(const SceneView& view, int sheet, int channel, cons
     });
     _batch.Draw({});
     each([&](const SceneView::Mask& mask, BatchPainter::Frame& frame) {
-        frame.use = mask.isOutside ? Fill::Use::Hole : Fill::Use::Shape;
+        frame.erases = mask.isOutside;
         frame.pixelsOfUnit = PixelsOfUnit(mask.object->Position(), viewProjection, pixels);
         DrawShape(mask, frame);
     });
@@ -141,8 +132,7 @@ void MaskSheets::DrawShape(const SceneView::Mask& mask, const BatchPainter::Fram
 
 void MaskSheets::Apply(int mask, BatchPainter::Frame& frame) const {
     if (mask < 0 || _places[mask].sheet < 0) return;
-    frame.masks = _sheets[_places[mask].sheet]->GetPicture().texture;
-    frame.mask = std::uint8_t(_places[mask].channel + 1);
+    frame.mask = _sheets[_places[mask].sheet]->GetPicture().texture;
 }
 
 }  // namespace Engine

@@ -8,9 +8,8 @@
 
 namespace Engine {
 
-// The shapes that cut other pictures, drawn beforehand into sheets as large as the target: each of a sheet's channels
-// holds shapes that don't get into each other's way. So masks have soft edges, may be any picture, and cost no draw
-// call for what they cut.
+// The shapes that cut other pictures, drawn beforehand into sheets as large as the target: those that get into each
+// other's way lie on different ones. So masks have soft edges, and may be any picture.
 class MaskSheets {
 public:
     // Makes all masks that these sights need.
@@ -20,15 +19,14 @@ public:
     void Close() { _sheets.clear(); }
 
 private:
-    static constexpr int Channels = 3;  // red, green, blue: only these can be erased again
     struct Placed {
         Box region;  // pixels that anything uses
-        int sheet = -1, channel = 0;
+        int sheet = -1;
     };
 
     void FindRegions(const SceneView& view, std::span<const Sight> sights, const Matrix& viewProjection, Vec2 pixels);
-    void FindChannel(const SceneView& view, int mask);
-    void DrawChannel(const SceneView& view, int sheet, int channel, const Matrix& viewProjection, Vec2 pixels);
+    void FindSheet(const SceneView& view, int mask);
+    void DrawSheet(const SceneView& view, int sheet, const Matrix& viewProjection, Vec2 pixels);
     void DrawShape(const SceneView::Mask& mask, const BatchPainter::Frame& frame);
 
     std::vector<Placed> _places;  // of the view's masks

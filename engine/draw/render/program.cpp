@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/draw/render/batch.h"
 #include "engine/draw/text/glyph_sheet.h"
 
 namespace Engine {
@@ -17,12 +18,10 @@ layout(location = 0) in vec3 at;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 look;
-layout(location = 4) in uvec4 fill;
-layout(location = 5) in vec4 limits;
+layout(location = 4) in vec4 limits;
 out vec2 place;
 out vec4 tint;
 flat out vec4 appearance;
-flat out uvec4 filling;
 flat out vec4 part;
 
 void main() {
@@ -30,7 +29,6 @@ void main() {
     place = uv;
     tint = color;
     appearance = vec4(look.x / 255.0, look.y / 128.0, look.z, look.w);
-    filling = fill;
     part = limits;
 }
 )";
@@ -41,7 +39,11 @@ in vec2 place;
 in vec4 tint;
 flat in vec4 appearance;  // saturation, brightness, reach, softness
 flat in vec4 part;
+uniform sampler2D picture;
+uniform sampler2D mask;
 out vec4 pixel;
+
+vec4 Read(vec2 at) { return texture(picture, at, -0.5); }  // of its smaller copies rather the larger one
 
 // The edge runs where the distance is one half. It is one pixel wide, whatever the size of the letter.
 float Letter() {
@@ -57,7 +59,7 @@ float Opacity(vec2 at) {
 }
 
 float Outline() {
-    vec2 reach = appearance.z / Size();
+    vec2 reach = appearance.z / vec2(textureSize(picture, 0));
     float most = Opacity(place);
     for (int i = 0; i < 32; ++i) {  // with fewer the line around a tip, such as a cat's ear, has bumps
         float angle = float(i) * 0.19635;
@@ -69,56 +71,24 @@ float Outline() {
 }
 
 void main() {
-    vec4 color = tint;
-#ifdef PICTURES
-    if (KIND == 1u) color *= Read(place);
-#endif
-#ifdef LETTERS
-    if (KIND == 2u) color *= Letter();
-#endif
-#ifdef OUTLINES
-    if (KIND == 3u) color *= Outline();
-#endif
+    vec4 color = tint * Filling;
     float grey = dot(color.rgb, vec3(0.299, 0.587, 0.114));
     color.rgb = mix(vec3(grey), color.rgb, appearance.x) * appearance.y;
-#ifdef MASKS
-    if (filling.z > 0u) color *= texelFetch(masks, ivec2(gl_FragCoord.xy), 0)[filling.z - 1u];
-#endif
-#ifdef SHAPES
-    if (filling.w > 0u) color.rgb = vec3(filling.w == 1u ? color.a : 0.0);
+#ifdef IsMasked
+    color *= texelFetch(mask, ivec2(gl_FragCoord.xy), 0).a;
 #endif
     pixel = color;
 }
 )";
 
-// The pixel shader for some features. With one feature the kind is known beforehand and costs no question.
-std::string PixelShaderFor(unsigned features, int textures) {
+std::string PixelShaderFor(const Fill& fill) {
+    static constexpr const char* fillings[] = {"1.0", "Read(place)", "Letter()", "Outline()"};  // as in Fill::Kind
     std::string text = "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\n";
     const auto define = [&](const std::string& what) { text += "#define " + what + "\n"; };
-    const unsigned kinds = features & ~(ReadsMasks | MakesMasks);
-    if (features & ReadsPictures) define("PICTURES");
-    if (features & ReadsLetters) define("LETTERS");
-    if (features & ReadsOutlines) define("OUTLINES");
-    if (features & ReadsMasks) define("MASKS");
-    if (features & MakesMasks) define("SHAPES");
-    define("KIND " + std::string(kinds == ReadsPictures   ? "1u"
-                                 : kinds == ReadsLetters  ? "2u"
-                                 : kinds == ReadsOutlines ? "3u"
-                                                          : "filling.y"));
-    define("Sharpness -0.5");  // between smaller copies of a texture: nearer to the larger one
+    define(std::string("Filling ") + fillings[int(fill.kind)]);
+    if (fill.mask) define("IsMasked");
     define("SheetSize " + std::to_string(GlyphSheet::Size) + ".0");
     define("Range " + std::to_string(2 * GlyphSheet::Range) + ".0");
-
-    text += "uniform sampler2D masks;\nflat in uvec4 filling;  // texture, kind, mask, use\n";
-    std::string read, size;
-    for (int i = 0; i < textures; ++i) {
-        const std::string name = "texture" + std::to_string(i);
-        text += "uniform sampler2D " + name + ";\n";
-        const std::string when = i + 1 < textures ? "if (filling.x == " + std::to_string(i) + "u) " : "";
-        read += "    " + when + "return texture(" + name + ", at, Sharpness);\n";
-        size += "    " + when + "return vec2(textureSize(" + name + ", 0));\n";
-    }
-    text += "vec4 Read(vec2 at) {\n" + read + "}\nvec2 Size() {\n" + size + "}\n";
     return text + PixelShader;
 }
 
@@ -141,23 +111,20 @@ struct Program {
     GLuint name = 0;
     GLint viewProjection = 0;
 };
-std::array<Program, AllFeatures + 1> programs;
+std::array<Program, 8> programs;  // of each kind of fill, without a mask and with one
 
-Program Make(unsigned features, int textures) {
-    const GLuint name = Programs::Link(CornerShader, PixelShaderFor(features, textures));
+Program Make(const Fill& fill) {
+    const GLuint name = Programs::Link(CornerShader, PixelShaderFor(fill));
     glUseProgram(name);
-    for (int i = 0; i < textures; ++i) {
-        glUniform1i(glGetUniformLocation(name, ("texture" + std::to_string(i)).c_str()), i);
-    }
-    glUniform1i(glGetUniformLocation(name, "masks"), textures);
+    glUniform1i(glGetUniformLocation(name, "mask"), 1);
     return {name, glGetUniformLocation(name, "viewProjection")};
 }
 
 }  // namespace
 
-void Programs::Use(unsigned features, int textures, const float* viewProjection) {
-    Program& program = programs[features];
-    if (!program.name) program = Make(features, textures);
+void Programs::Use(const Fill& fill, const float* viewProjection) {
+    Program& program = programs[std::size_t(fill.kind) * 2 + (fill.mask ? 1 : 0)];
+    if (!program.name) program = Make(fill);
     glUseProgram(program.name);
     glUniformMatrix4fv(program.viewProjection, 1, GL_FALSE, viewProjection);
 }

@@ -3,21 +3,14 @@
 
 namespace Engine {
 
-// What a program of the graphics processor can do beside plain triangles.
-enum Feature : unsigned {
-    ReadsPictures = 1,
-    ReadsLetters = 2,
-    ReadsOutlines = 4,
-    ReadsMasks = 8,
-    MakesMasks = 16,
-    AllFeatures = 31,
-};
+struct Fill;
 
-// The programs that draw everything, made when they are first needed.
+// The programs that draw everything, made when they are first needed. Each does only what it is used for: a weak
+// graphics chip pays for every step in every pixel.
 class Programs {
 public:
-    // Uses the one with these features. `viewProjection`: 16 numbers.
-    static void Use(unsigned features, int textures, const float* viewProjection);
+    // Uses the one for such triangles. `viewProjection`: 16 numbers.
+    static void Use(const Fill& fill, const float* viewProjection);
     static void Forget();
 
     // One of somebody's own, from the texts of its shaders. Throws std::runtime_error when they are refused.

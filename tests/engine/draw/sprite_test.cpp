@@ -1,7 +1,6 @@
 #include "engine/draw/sprite.h"
 
 #include "engine/draw/mask.h"
-#include "engine/draw/render/batch.h"
 #include "tests/engine/draw/seen.h"
 
 namespace Engine {
@@ -66,20 +65,14 @@ const Spot spots[] = {
     {"and cuts it", {2.75f, -2.75f}, "#ffffff"},
 };
 
-// The same picture, whether the graphics processor is one or is played by software.
 TEST(Sprites, ShowTheirPictures) {
-    for (const bool isSoftware : {true, false}) {
-        SCOPED_TRACE(isSoftware ? "many small programs" : "one program");
-        TestApp app(Scene);
-        Painted picture(FourColors());
-        picture.GetPicture().border = {40, 40, 40, 40};
-        for (Sprite* sprite : Scenes::FindAll<Sprite>()) sprite->picture = picture.GetPicture();
-        app.Get<SpriteMask>("Cut/Shape").picture = picture.GetPicture();
-        Batch::SetUp(isSoftware);
-        app.Frame();
-
-        for (const auto& [what, at, color] : spots) EXPECT_EQ(SeenAt(at), color) << what;
-    }
+    TestApp app(Scene);
+    Painted picture(FourColors());
+    picture.GetPicture().border = {40, 40, 40, 40};
+    for (Sprite* sprite : Scenes::FindAll<Sprite>()) sprite->picture = picture.GetPicture();
+    app.Get<SpriteMask>("Cut/Shape").picture = picture.GetPicture();
+    app.Frame();
+    for (const auto& [what, at, color] : spots) EXPECT_EQ(SeenAt(at), color) << what;
 }
 
 // Each lies within the one before it, moved by half a unit to the right: together they leave half of the last one.
