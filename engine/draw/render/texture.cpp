@@ -4,8 +4,6 @@
 
 #include <utility>
 
-#include "engine/draw/render/driver.h"
-
 namespace Engine {
 namespace {
 
@@ -22,9 +20,8 @@ void Texture::Make(int width, int height, Format format, int levels) {
     glGenTextures(1, &_name);
     glBindTexture(GL_TEXTURE_2D, _name);
     glTexStorage2D(GL_TEXTURE_2D, levels, format == Format::Color ? GL_RGBA8 : GL_R8, width, height);
-    // The nearest level alone looks the same to the eye, and halves the work of a pixel.
-    const GLint smaller = IsDrawnByProcessor() ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? smaller : GL_LINEAR);
+    // The nearest level alone: a blend of two looks the same to the eye, and doubles the work of a pixel.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
