@@ -64,6 +64,7 @@ install_npm_packages() {
     npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --loglevel=error \
         --fetch-retry-mintimeout=1000 --fetch-retry-maxtimeout=5000 >/dev/null ||
         give_up "The pictures and fonts didn't arrive"
+    sync -f "$folder.new"  # else a power cut could leave empty files under the name of whole ones
     rm -rf "$folder"
     mv "$folder.new" "$folder"
 }
