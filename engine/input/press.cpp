@@ -26,18 +26,17 @@ SceneObject* ListenerFor(SceneObject* object, Hook hooks) {
 
 // Whose code answers there: "Hub.Friend, Button"
 std::string ListenersOn(const SceneObject& object) {
-    constexpr Hook Press = Hook::PointerDown | Hook::PointerUp | Hook::PointerClick | Hook::BeginDrag | Hook::Drag;
     std::vector<std::string> names;
     for (const Component* component : object.Components()) {
-        const bool listens = component->IsEnabled() && Has(component->GetType().hooks, Press);
-        if (listens) names.push_back(component->GetType().name);
+        const Type& type = component->GetType();
+        if (component->IsEnabled() && Has(type.hooks, AnyTouch)) names.push_back(type.name);
     }
     return Joined(names);
 }
 
 void LogAnswer(SceneObject* hit, const SceneObject* listener) {
     if (!hit) return Log::Info("[Touch] There is nothing");
-    const SceneObject* deaf = listener ? nullptr : HandlerFor(hit, Hook::PointerDown | Hook::PointerClick);
+    const SceneObject* deaf = listener ? nullptr : HandlerFor(hit, AnyPress);
     Log::Info("[Touch] {0}: {1}", hit->Path(),
               listener ? listener->Path() + " answers with " + ListenersOn(*listener)
               : deaf   ? deaf->Path() + " would answer, but is in a group that isn't interactable"

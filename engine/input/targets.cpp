@@ -15,10 +15,6 @@
 namespace Engine {
 namespace {
 
-constexpr Hook AnyPress = Hook::PointerDown | Hook::PointerClick;
-constexpr Hook AnyTouch =
-    AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag | Hook::EndDrag | Hook::Drop;
-
 bool CanBeTouched(const Sight& sight) {
     if (!sight.around->takesTouches) return false;
     if (sight.drawable && sight.drawable->TakesTouches()) return true;

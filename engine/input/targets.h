@@ -9,6 +9,10 @@ namespace Engine {
 
 class SceneObject;
 
+constexpr Hook AnyPress = Hook::PointerDown | Hook::PointerClick;
+constexpr Hook AnyTouch =
+    AnyPress | Hook::PointerUp | Hook::PotentialDrag | Hook::BeginDrag | Hook::Drag | Hook::EndDrag | Hook::Drop;
+
 // Something under a point of the screen.
 struct Hit {
     SceneObject* object = nullptr;
