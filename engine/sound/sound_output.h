@@ -23,7 +23,7 @@ public:
     static constexpr int Rate = 48000;
 
 private:
-    struct Mixer;
+    struct Mixer;  // has OpenAL's own types: what they are called depends on its version
     SoundOutput(std::unique_ptr<Mixer> mixer, bool isLoopback);
 
     std::unique_ptr<Mixer> _mixer;
