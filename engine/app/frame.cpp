@@ -6,6 +6,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/draw/view_plane.h"
 #include "engine/figure/animators.h"
+#include "engine/input/hasty_taps.h"
 #include "engine/input/touches.h"
 #include "engine/physics/bodies.h"
 #include "engine/physics/contacts.h"
@@ -28,7 +29,10 @@ void App::Frame(bool isSeen) {
     Touches::Dispatch();
     Workers::DeliverArrivals();
     Loads::Deliver();
-    if (Scenes::Change()) Touches::ForgetWaitingTaps();
+    if (Scenes::Change()) {
+        Touches::ForgetWaitingTaps();
+        HastyTaps::Outdate();
+    }
 
     Life::RunFirstFrames();
     Bodies::ReturnToLastStep();

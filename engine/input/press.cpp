@@ -8,6 +8,7 @@
 #include "engine/draw/grouping.h"
 #include "engine/draw/view_plane.h"
 #include "engine/input/finger.h"
+#include "engine/input/hasty_taps.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
 #include "engine/scene/component.h"
@@ -48,7 +49,8 @@ void LogAnswer(SceneObject* hit, const SceneObject* listener) {
 void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& all) {
     if (_isDown) Cancel();  // its end was lost
     const Hit hit = Targets().ForPress(screen);
-    _isDown = _canClick = true;
+    _isDown = true;
+    _canClick = !HastyTaps::IsOutdated(screen);
     _screen = screen;
     _depth = hit.world.z;
     _click = ListenerFor(hit.object, Hook::PointerClick);
@@ -57,7 +59,10 @@ void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& all) {
     if (!_up) _up = ListenerFor(hit.object, Hook::PointerUp);
     _drag = ListenerFor(hit.object, Hook::BeginDrag | Hook::Drag);
 
-    if (Touches::areLogged) LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
+    if (Touches::areLogged) {
+        LogAnswer(hit.object, _up ? _up.Get() : _drag.Get());
+        if (!_canClick) Log::Info("[Touch] It came in haste, and was meant for what had been there: no click");
+    }
 
     _event = {};
     _event.pointer = pointer;

@@ -164,8 +164,8 @@ bool Scenes::Change() {
     for (const auto& load : std::vector(state.loads)) {
         Prepare(*load);
         if (load->stage == Stage::Ready && load->turn > 0) {
+            isReplaced |= load->mode == SceneMode::Single && !state.scenes.empty();
             Activate(*load);
-            isReplaced |= load->mode == SceneMode::Single;
         }
         if (load->stage >= Stage::Ready && !load->calls.IsEmpty()) {
             SceneLoad handle;

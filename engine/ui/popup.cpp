@@ -1,5 +1,6 @@
 #include "engine/ui/popup.h"
 
+#include "engine/input/hasty_taps.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
@@ -20,6 +21,7 @@ void Popup::Describe(Fields& field) {
 
 void Popup::OnEnabled() {
     _isOn = true;
+    HastyTaps::Outdate();
     _shownIn = Clock::Frame();
     _rest = Window().LocalScale();
     Window().SetLocalScale(_rest * SmallPart);
@@ -29,7 +31,7 @@ void Popup::OnEnabled() {
 void Popup::OnDisabled() {
     _motion.Stop();
     Window().SetLocalScale(_rest);
-    if (std::exchange(_isOn, false)) onTurnedOff.Raise();
+    if (std::exchange(_isOn, false)) TellEnd();
 }
 
 void Popup::TurnOn() {
@@ -48,6 +50,11 @@ void Popup::TurnOff() {
         _motion = Tween::Scale(&Window(), _rest * SmallPart, OutSeconds).Ease(Ease::InQuad).Unscaled();
         _motion.Then(this, &Popup::Leave);
     }
+    TellEnd();
+}
+
+void Popup::TellEnd() {
+    HastyTaps::Outdate();
     onTurnedOff.Raise();
 }
 

@@ -23,6 +23,7 @@ public:
 
 private:
     SceneObject& Window() const { return window ? *window : Object(); }
+    void TellEnd();
     void Leave();
 
     Tween _motion;

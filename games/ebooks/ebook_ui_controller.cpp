@@ -1,5 +1,7 @@
 #include "games/ebooks/ebook_ui_controller.h"
 
+#include "engine/input/hasty_taps.h"
+
 namespace EBooks {
 
 using namespace Engine;
@@ -20,14 +22,18 @@ void EBookUIController::OnDisabled() {
     }
 }
 
-// The answers grow in after a moment: one lies where "Again" was, and a second tap there isn't meant for it.
 void EBookUIController::AskHowToRead() {
-    m_theEndPopover->SetActive(false);
-    m_readToMePopover->SetActive(true);
+    Switch(*m_theEndPopover, false);
+    Switch(*m_readToMePopover, true);
     for (const auto& answer : {m_readToMeButton, m_readByMyselfButton}) {
         answer->Hide(true);
         answer->Show(false);
     }
+}
+
+void EBookUIController::Switch(SceneObject& popover, bool isOn) {
+    popover.SetActive(isOn);
+    HastyTaps::Outdate();
 }
 
 void EBookUIController::SetState(States state) {

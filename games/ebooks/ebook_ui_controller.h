@@ -13,8 +13,8 @@ public:
     void OnDisabled() override;
 
     void SetState(States state);
-    void HideNarrationPopover() { m_readToMePopover->SetActive(false); }
-    void ShowTheEndPopover() { m_theEndPopover->SetActive(true); }
+    void HideNarrationPopover() { Switch(*m_readToMePopover, false); }
+    void ShowTheEndPopover() { Switch(*m_theEndPopover, true); }
 
     EBookButton* exitButton() const { return m_exitButton.Get(); }
     EBookButton* continueButton() const { return m_continueButton.Get(); }
@@ -27,6 +27,7 @@ public:
 
 private:
     void AskHowToRead();
+    static void Switch(Engine::SceneObject& popover, bool isOn);
 
     Engine::Ref<EBookButton> m_continueButton, m_previousButton, m_exitButton;
     Engine::Ref<EBookNarrationButton> m_narrationMuteButton;

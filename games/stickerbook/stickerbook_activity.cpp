@@ -3,9 +3,9 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
+#include "engine/input/hasty_taps.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/format.h"
-#include "engine/time/clock.h"
 #include "hub/analytics_helper.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/ways.h"
@@ -18,7 +18,6 @@ using Tidewell::Audio::AudioManager;
 
 static const Registered<StickerbookActivity> registered;
 
-constexpr double DoubleTap = 0.8;  // seconds: so soon, a child who taps again means the same
 constexpr std::string_view TAB_PAGE =
     "Assets/_App/Games/StickerbookActivity/Prefabs/Pages/StickerbookPage - {0}.prefab";
 constexpr std::string_view CHARACTER_PAGE =
@@ -78,6 +77,7 @@ void StickerbookActivity::GetMainPage(TabType type, bool skipVO) {
 
 // A page that is already on its way out only learns what comes after it.
 void StickerbookActivity::ChangePage(const std::string& key, const std::string& characterKey) {
+    HastyTaps::Outdate();
     m_targetKey = key;
     m_targetCharacterKey = characterKey;
     m_loading = true;
@@ -141,11 +141,7 @@ void StickerbookActivity::HandleButtonClick(const std::string& characterKey, int
 }
 
 void StickerbookActivity::Back() {
-    if (!m_showingSubPage) {
-        if (Clock::Now() >= _leavesAfter) BackToMenu();
-        return;
-    }
-    _leavesAfter = Clock::Now() + DoubleTap;
+    if (!m_showingSubPage) return BackToMenu();
     m_showingSubPage = false;
     ChangePage(m_lastMainPageKey, "");
     m_currentTab->Select();

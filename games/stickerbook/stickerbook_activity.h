@@ -46,7 +46,6 @@ private:
     Engine::Listening _pageTaps;
     bool m_loading = false;         // tabs wait
     bool m_showingSubPage = false;  // of one character
-    double _leavesAfter = 0;        // until then a tap on Back is still meant for such a page
     std::string m_targetKey, m_targetCharacterKey;
     std::string m_lastMainPageKey;
     Engine::LoadHandle m_pageLoadHandle;

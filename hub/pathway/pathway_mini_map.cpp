@@ -1,6 +1,7 @@
 #include "hub/pathway/pathway_mini_map.h"
 
 #include "core/audio/audio_manager.h"
+#include "engine/input/hasty_taps.h"
 #include "engine/tween/tween.h"
 #include "hub/pathway/pathway_state_manager.h"
 
@@ -72,6 +73,7 @@ Task<> PathwayMiniMap::Travel(int level) {
 
 void PathwayMiniMap::Open() {
     _isOpen = true;
+    HastyTaps::Outdate();
     _button->isInteractable = false;
     SceneObject* map = &_mapBig->Object();
     for (const Referable* moved :
@@ -89,6 +91,7 @@ void PathwayMiniMap::Open() {
 void PathwayMiniMap::Close() {
     if (!_isOpen) return;
     _isOpen = false;
+    HastyTaps::Outdate();
     _button->isInteractable = true;
     SceneObject* map = &_mapBig->Object();
     Tween::Scale(map, bigMapStartingScale, 0.2f);

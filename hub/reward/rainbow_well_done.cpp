@@ -6,6 +6,7 @@
 #include "core/utilities/list_extensions.h"
 #include "engine/draw/camera.h"
 #include "engine/figure/animator.h"
+#include "engine/input/hasty_taps.h"
 #include "engine/time/wait.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/game_root.h"
@@ -114,6 +115,7 @@ Task<> RainbowWellDone::Celebrate(float delay) {
 }
 
 void RainbowWellDone::OfferStickers() {
+    HastyTaps::Outdate();
     if (_favThings->size() == 1) {
         _stickerButtons.front()->Select(0);
         Start(AskWhatNext(_stickerButtons.front()));
@@ -167,6 +169,7 @@ Task<> RainbowWellDone::Praise(AssetReference word) {
 // The buttons arrive; what has been won flies into the sticker book.
 Task<> RainbowWellDone::AskWhatNext(Ref<RewardSticker> won) {
     if (won) co_await Seconds(1);  // the present goes first: they stand in its place
+    HastyTaps::Outdate();
     float turn = 0;
     for (Button* button : Buttons()) Grow(*button, 0.3f, std::exchange(turn, turn + 0.1f));
     if (won && _btnStickerbook) {

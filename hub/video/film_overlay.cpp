@@ -1,5 +1,6 @@
 #include "hub/video/film_overlay.h"
 
+#include "engine/input/hasty_taps.h"
 #include "engine/tween/tween.h"
 
 namespace Hub {
@@ -23,6 +24,7 @@ void FilmOverlay::Layer::Show() const {
     Tween::StopAll(holder.Get());
     canvasGroup->Object().SetActive(true);
     canvasGroup->takesTouches = true;
+    HastyTaps::Outdate();
     holder->SetLocalScale(0);
     Tween::Alpha(canvasGroup.Get(), 1, 0.3f).Ease(Ease::InOutQuad);
     Tween::Scale(holder.Get(), 1, 0.5f).Ease(Ease::OutBack);
@@ -32,6 +34,7 @@ void FilmOverlay::Layer::Hide(Ease shrinking) const {
     Tween::StopAll(canvasGroup.Get());
     Tween::StopAll(holder.Get());
     canvasGroup->takesTouches = false;
+    HastyTaps::Outdate();
     SceneObject* overlay = &canvasGroup->Object();
     Tween::Alpha(canvasGroup.Get(), 0, 0.3f).Ease(Ease::InOutQuad).Then(overlay, [overlay] {
         overlay->SetActive(false);

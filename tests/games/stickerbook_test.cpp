@@ -43,7 +43,8 @@ TEST_F(Album, SpeaksOnlyOfWhatIsWon) {
 
 TEST_F(Album, TurnsItsPagesHoweverImpatientTheChild) {
     app.Tap(Letter("a"));
-    app.Tap("Stickerbook/Back");  // at once, while the page turns
+    app.Run(0.3f);
+    app.Tap("Stickerbook/Back");  // while the page turns
     app.Run(1);
     EXPECT_TRUE(IsOpen("Singles"));
     app.Tap("Stickerbook/Album/Tabs/Vowels");

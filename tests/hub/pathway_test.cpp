@@ -160,6 +160,7 @@ TEST_F(Pathway, CountsAPlaceOnceWhenTheChildFliesOnAtOnce) {
     app.Make("loading/screen");
     Return(3, 3);
     app.Tap("Menu/Map");
+    app.Run(0.3f);
     app.Tap("Menu/Large/Lands/2");
     app.Run(8);
     EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_02");

@@ -1,5 +1,6 @@
 #include "games/painting/menus/painting_sub_menu.h"
 
+#include "engine/input/hasty_taps.h"
 #include "engine/tween/tween.h"
 #include "games/painting/canvas/painting_brush_controller.h"
 
@@ -28,6 +29,7 @@ void PaintingSubMenu::MoveTo(float x) { m_rectTransform->SetAnchored({x, m_rectT
 
 void PaintingSubMenu::Show(bool delayed) {
     if (std::exchange(m_showing, true)) return;
+    HastyTaps::Outdate();
     KillTweens();
     Tween::Anchored(m_rectTransform.Get(), {m_showPos, m_rectTransform->Anchored().y}, m_animationTime)
         .Ease(Ease::OutBack, m_animationOvershoot)
@@ -36,6 +38,7 @@ void PaintingSubMenu::Show(bool delayed) {
 
 void PaintingSubMenu::Hide() {
     if (!std::exchange(m_showing, false)) return;
+    HastyTaps::Outdate();
     KillTweens();
     Tween::Anchored(m_rectTransform.Get(), {m_hidePos, m_rectTransform->Anchored().y}, m_animationTime)
         .Ease(Ease::InOutSine);

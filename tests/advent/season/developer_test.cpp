@@ -30,7 +30,7 @@ protected:
                     "AdventDebugUnlockAllButton": { "_button": ".", "_disc": "Disc", "_unlockService": "/Service" },
                     "children": { "Disc": { "Image": {} } } } } } } })");
         app.Load("calendar");
-        app.Frame(3);
+        app.Run(0.3f);
     }
     AdventGameData& Data() { return *Content::Find<AdventGameData>("advent/so-advent-game-data"); }
     TestApp app{"{}", "content"};

@@ -312,6 +312,7 @@ TEST(Touch, KeepsNoMoreThanOneTapWaiting) {
     tapFast();
     app.Frame(9);
     EXPECT_EQ(TouchDiary::Take(), "");
+    app.Run(0.6f);
     app.Tap("B");
     EXPECT_EQ(TouchDiary::Take(), "B click");
 }

@@ -191,7 +191,7 @@ TEST(Dropdown, TakesTheTappedChoice) {
         "Counter": {}, "children": { "Now": { "Label": {} },
                                      "List": { "Rect": { "at": "bottom", "offset": [0, -200] }, "Column": {} } } } } })");
     app.Load("choices");
-    app.Frame(2);
+    app.Run(0.3f);
     auto& letters = app.Get<Dropdown>("Letter");
     EXPECT_EQ(app.Get<Label>("Letter/Now").text, "a");
     EXPECT_FALSE(letters.IsOpen());

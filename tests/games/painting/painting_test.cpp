@@ -376,7 +376,7 @@ TEST(NewPainter, HearsHowLettersAreWon) {
 
 TEST_F(Atelier, LeadsBackAtAnyMoment) {
     app.Tap("Windows/Pages/Window/All/Sea");
-    app.Run(0.6f);
+    app.Run(0.8f);
     app.Press(OnSheet({}));
     app.Release();
     app.Tap("Way/Back");

@@ -1,0 +1,47 @@
+#include "engine/input/hasty_taps.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/at_start.h"
+#include "engine/input/finger.h"
+#include "engine/time/clock.h"
+
+namespace Engine {
+namespace {
+
+struct Tap {
+    Vec2 place;
+    double time = 0;
+    bool isOutdated = false;
+};
+
+constexpr double Long = 1e9;
+
+std::vector<Tap> taps;  // of the last moment
+double changed = -Long;
+
+const AtStart reset([] {
+    taps.clear();
+    changed = -Long;
+});
+
+}  // namespace
+
+void HastyTaps::Outdate() { changed = Clock::Unscaled(); }
+
+// Nobody means at once what has just come. Who taps on at the same place doesn't mean it before the next pause.
+bool HastyTaps::IsOutdated(Vec2 press) {
+    constexpr double toSee = 0.3, pause = 0.6;  // seconds
+    const double now = Clock::Unscaled();
+    const float samePlace = PixelsFor(1.5f);
+    std::erase_if(taps, [&](const Tap& tap) { return now - tap.time > pause; });
+    const bool isOutdated = std::ranges::any_of(taps, [&](const Tap& tap) {
+        const bool wasForOther = tap.isOutdated || tap.time <= changed;
+        return now - changed < toSee || (wasForOther && Distance(tap.place, press) < samePlace);
+    });
+    taps.push_back({press, now, isOutdated});
+    return isOutdated;
+}
+
+}  // namespace Engine
