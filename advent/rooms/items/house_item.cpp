@@ -258,13 +258,14 @@ void AdventHouseItem::StopHintSparkle() {
     StopGlow();
 }
 
+// It grows from where it is, and fades when it is cut off: else it would flash when a child taps quickly.
 void AdventHouseItem::PlayGlow(float seconds) {
     if (!_hintGlow) return;
-    StopGlow();
+    _glow.Stop();
     FitGlow();
     const AdventHintGlow timing = AdventHintGlow::Timing(seconds);
     Sequence glow(_hintGlow.Get());
-    glow.Append(Tween::Alpha(_hintGlow.Get(), 1, timing.In).From(0));
+    glow.Append(Tween::Alpha(_hintGlow.Get(), 1, timing.In));
     glow.AppendPause(timing.Hold);
     glow.Append(Tween::Alpha(_hintGlow.Get(), 0, timing.Out));
     _glow = glow;
@@ -283,7 +284,7 @@ void AdventHouseItem::FitGlow() {
 
 void AdventHouseItem::StopGlow() {
     _glow.Stop();
-    if (_hintGlow) _hintGlow->color.a = 0;
+    if (_hintGlow && _hintGlow->color.a > 0) _glow = Tween::Alpha(_hintGlow.Get(), 0, 0.6f);
 }
 
 }  // namespace TC::World::Game::AdventCalendar
