@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "core/loading/loading_screen.h"
+#include "engine/input/hasty_taps.h"
 #include "engine/sound/sound_mixer.h"
 #include "hub/device.h"
 #include "hub/hub_globals.h"
@@ -74,6 +75,7 @@ void HolidayMenuHandleOpen::Describe(Fields& field) {
 }
 
 void HolidayMenuHandleOpen::OnEnabled() {
+    HastyTaps::Outdate();
     if (_scrollRect) _scrollRect->SetEnabled(false);
     _menuRoot->SetActive(true);
     _openedState->PreloadContent();
@@ -162,6 +164,7 @@ void HolidayMenuHandleClose::Describe(Fields& field) {
 }
 
 void HolidayMenuHandleClose::OnEnabled() {
+    HastyTaps::Outdate();
     _openedState->ResetScroll();
     _scaleTween = Tween::Scale(_menuPanel.Get(), 0, _scaleDuration)
                       .Ease(Ease::InBack)
