@@ -4,6 +4,7 @@
 
 #include "core/audio/audio_config.h"
 #include "engine/data/content.h"
+#include "engine/data/json.h"
 #include "engine/text/parse.h"
 #include "games/treasurehunt/round_states.h"
 #include "hub/activity_config.h"
@@ -160,6 +161,27 @@ TEST_F(ActivityPlan, GivesGamesWordsThatTheyCanUse) {
                 EXPECT_LE(word.size(), game == "Game_Wordle" ? 3u : 5u) << At(*activity) << word;
                 const bool isKnown = game == "Game_TreasureHunt" || word.find_first_not_of(known) == word.npos;
                 EXPECT_TRUE(isKnown) << At(*activity) << word;
+            }
+        }
+    }
+}
+
+// The picture of a game promises friends and things that are met in it.
+TEST_F(ActivityPlan, ShowsOnEachPictureWhatItsGameHas) {
+    const Json rows = Json::Read("content/lists/activity.json"), things = Json::Read("content/lists/thing.json");
+    for (const Json& row : rows.items) {
+        std::string letters;
+        std::set<std::string> pictures;
+        for (const Json& word : row["game"]["words"].items) {
+            letters += word.text;
+            pictures.insert(things[word.text]["picture"]["set"].text);
+        }
+        for (const char* picture : {"theatre", "bakery", "beach", "toys", "sky"}) {
+            for (const Json& shown : row[picture].items) {
+                EXPECT_TRUE(shown.name == "friend" ? letters.find(shown.text) != letters.npos
+                                                   : pictures.contains(shown.text))
+                    << "content/lists/activity.json:" << shown.line << ": no word of " << row.name << " has this "
+                    << shown.text;
             }
         }
     }
