@@ -8,7 +8,7 @@ from speech import NAMES, VOWELS
 
 WEAK = "ax"  # what any vowel may become, as in "panda"
 FULL = {name for sound, name in NAMES.items() if sound in VOWELS}
-CLOSE = {("s", "z"), ("n", "ng"), ("aa", "ao")}  # what a letter says, and is in "flies", "skunk" and "moth"
+CLOSE = {("s", "z"), ("n", "ng")}  # what a letter says, and is in "flies" and "skunk"
 
 
 def Said(recording):

@@ -14,6 +14,7 @@ SOUNDS = dict(aa="ɑ", ae="æ", ah="ʌ", ao="ɔ", aw="W", ax="ə", ay="I", b="b"
 MARKS = ".,:;!?…"
 LIT = 0.252  # seconds in which a child's eye can follow a word
 EARLY = 0.1  # seconds that it may light up ahead of its sound without being noticed
+SHORT_O = "(?i)(?<!o)o(?![aouw])"  # as in "dog" and "On", not as in "soup" or "snowball"
 VOWELS = "ɑæʌɔWəIɛɜAɪiOYʊuᵊᵻɐ"
 HUMMED = VOWELS + "mnŋlɹwj"  # no breath is heard in them
 # The sounds that only whole words have, as the nearest one that authors write.
@@ -40,7 +41,10 @@ def Words(line):
     written = re.findall(r"/[^/]+/\S*|\S+", line)
     spoken = [""]
     for part in Reader()(text)[1]:
-        spoken[-1] += "".join(sound for sound in part.phonemes or "" if sound in kokoro.SOUNDS)
+        sounds = part.phonemes or ""
+        if re.search(SHORT_O, part.text):
+            sounds = re.sub("ɔ(?!ɹ)", "ɑ", sounds)  # many say "dog" like "paw": here it has the sound that its o teaches
+        spoken[-1] += "".join(sound for sound in sounds if sound in kokoro.SOUNDS)
         if part.whitespace:
             spoken[-1] += " "
             spoken.append("")
