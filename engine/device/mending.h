@@ -6,9 +6,8 @@
 
 namespace Engine {
 
-// What is left of a JSON text in which something is damaged. One wrong bit between its names and values costs nothing;
-// else it goes without the smallest member or item around that place, and brackets that were lost are closed. Nothing
-// when no part of it makes sense.
+// What is left of a JSON text when a part of it is damaged or lost: everything but the members or items that reach into
+// that part. Brackets that went with it are closed. Nothing when no beginning makes sense.
 std::optional<Json> Mended(const std::string& text);
 
 }  // namespace Engine

@@ -33,7 +33,7 @@ struct File {
     bool isSafe = true;       // on the disk, as it is here
     bool isChanging = false;  // there is more to come that belongs together
 };
-std::map<std::string, File> files;  // those that were used in this run
+std::map<std::string, File> files;  // those that were used in this run; they stay until the next one
 const AtStart reset([] { files.clear(); });
 
 auto Find(Entries& entries, std::string_view key) { return std::ranges::find(entries, key, &Entry::key); }
@@ -46,7 +46,8 @@ void Store(const std::string& name) {
     file.readError.reset();  // there was none that could be overwritten
     std::string text;
     for (const Entry& entry : file.entries) text += entry.line + "\n";
-    UserFiles::Write(name, text);
+    if (text.empty()) UserFiles::Remove(name);
+    else UserFiles::Write(name, text);
     file.isSafe = true;
 }
 
@@ -325,19 +326,27 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
 
 void SaveFile::AtOnce(const std::function<void()>& changes, SaveProblem* problem) const {
     Try(_name, "Changing", "entries", problem, [&] {
-        Open(_name);
-        bool& isChanging = files.at(_name).isChanging;
-        isChanging = true;
-        Guarded("Changing the save file " + _name, nullptr, changes);
-        isChanging = false;
+        const Entries before = Open(_name);
+        File& file = files.at(_name);
+        const bool isPart = std::exchange(file.isChanging, true);  // of a larger change
+        try {
+            changes();
+        } catch (...) {
+            file.entries = before;
+            file.isChanging = isPart;
+            throw;
+        }
+        file.isChanging = isPart;
         Store(_name);
     });
 }
 
 void SaveFile::DeleteAll(SaveProblem* problem) const {
     Try(_name, "Deleting", "everything", problem, [&] {
-        files.erase(_name);
-        UserFiles::Remove(_name);
+        File& file = files[_name];  // whatever it holds
+        file.entries.clear();
+        file.readError.reset();
+        Store(_name);
     });
 }
 

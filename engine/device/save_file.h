@@ -56,7 +56,8 @@ public:
     // overwritten.
     std::string KeepCopy(std::string_view key, SaveProblem* problem = nullptr) const;
 
-    // What `changes` writes and deletes belongs together: the disk holds all of it or nothing.
+    // What `changes` writes and deletes belongs together: the disk holds all of it or nothing. When it throws, all is
+    // as it was before.
     void AtOnce(const std::function<void()>& changes, SaveProblem* problem = nullptr) const;
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
 

@@ -101,6 +101,15 @@ private:
     int _file;
 };
 
+// Else a power cut could bring back the old file.
+void FlushNames(const fs::path& folder) {
+    try {
+        OpenFile(folder, O_RDONLY).Flush();
+    } catch (const std::system_error&) {
+        // Some file systems can't do that. What there is now is complete all the same.
+    }
+}
+
 }  // namespace
 
 std::optional<std::string> UserFiles::Read(const std::string& name) {
@@ -127,14 +136,13 @@ void UserFiles::Replace(const fs::path& path, const std::function<void(const fs:
         fs::remove(unfinished, ignored);
         throw;
     }
-    try {
-        OpenFile(folder, O_RDONLY).Flush();  // else a power cut could bring back the old file
-    } catch (const std::system_error&) {
-        // Some file systems can't do that. The new file is complete all the same.
-    }
+    FlushNames(folder);
 }
 
-void UserFiles::Remove(const std::string& name) { fs::remove(PathOf(name)); }
+void UserFiles::Remove(const std::string& name) {
+    const fs::path path = PathOf(name);
+    if (fs::remove(path)) FlushNames(path.parent_path());
+}
 
 std::string UserFiles::SetAside(const std::string& name, const std::string& mark) {
     for (int number = 1;; ++number) {

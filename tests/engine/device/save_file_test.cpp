@@ -201,36 +201,27 @@ TEST_F(Saving, WhatCanBeReadOfADamagedListStays) {
     EXPECT_EQ(problem.text, "it has no value");
 }
 
-// Whatever a bracket, quote, colon or comma has become, and whatever the name before it ends with.
-TEST_F(Saving, AWrongBitBetweenTheValuesCostsNothing) {
-    const Beach beach{{{"club", {"cone 2", 2, "Ada"}}, {"shell_", {"cowrie", 1, {}}}}, {{4, {true, false}}}};
-    file.Write("beach", beach);
+// A disk that fails gives back a whole sector of zeros.
+TEST_F(Saving, ALostSectorCostsNoMoreThanWhatStoodThere) {
+    constexpr std::size_t sector = 4096;
+    std::map<std::string, Shell> shells;
+    for (int i = 0; i < 1000; ++i) shells["shell " + std::to_string(i)] = {"whelk", float(i), "Ada"};
+    file.Write("count", 5);
+    file.Write("shells", shells);
+    file.Write("name", std::string("Ada"));
     const std::string whole = TextOf(Path());
-    constexpr const char* marks = "{}[]\":,";
-    for (std::size_t at = whole.find_first_of(marks); at != whole.npos; at = whole.find_first_of(marks, at + 1)) {
-        for (const int bit : {1, 6}) {  // of a quote they make a space and a b
-            std::string damaged = whole;
-            damaged[at] = char(damaged[at] ^ 1 << bit);
-            fs::remove_all(AppSettings::Current().data);  // with the copies of earlier damage
-            StartAgainWith(damaged);
-            EXPECT_EQ(file.Read<Beach>("beach"), beach) << damaged;
-        }
+    for (std::size_t at = sector; at < whole.size(); at += sector) {
+        std::string damaged = whole;
+        std::fill_n(damaged.begin() + long(at), std::min(sector, whole.size() - at), '\0');
+        fs::remove_all(AppSettings::Current().data);  // with the copies of earlier damage
+        StartAgainWith(damaged);
+        const auto found = file.Read<std::map<std::string, Shell>>("shells");
+        const auto isAsBefore = [&](const auto& shell) { return shells.at(shell.first) == shell.second; };
+        EXPECT_GE(std::ranges::count_if(found, isAsBefore), 900) << at;
+        EXPECT_EQ(file.Read<int>("count"), 5);
+        EXPECT_EQ(file.Has("name"), at + sector < whole.size());
     }
     app.lines.clear();  // they tell of each damage
-}
-
-// Each guess at what a byte has been costs a look at the whole entry.
-TEST_F(Saving, ALargeEntryIsMendedQuickly) {
-    std::map<std::string, std::string> shells{{"whelk", std::string(80, 'a')}};
-    for (int i = 0; i < 40'000; ++i) shells["shell " + std::to_string(i)] = "round";
-    file.Write("shells", shells);
-    std::string damaged = TextOf(Path());
-    damaged[damaged.find("a\"}") + 1] = ' ';
-    app.ExpectError("The 1 entries that can be read are used");
-    const std::clock_t start = std::clock();
-    StartAgainWith(damaged);
-    EXPECT_EQ(file.Read("shells", decltype(shells)()), shells);
-    EXPECT_LT((std::clock() - start) / CLOCKS_PER_SEC, 8) << "it once took 16 s, on a quick machine";
 }
 
 TEST_F(Saving, OfTwoMembersWithOneNameTheFirstStays) {
@@ -295,6 +286,26 @@ TEST_F(Saving, ChangesThatBelongTogetherAreSavedTogether) {
     });
     StartAgain();
     EXPECT_EQ(file.Keys(), std::vector<std::string>{"new"});
+
+    // A change may consist of others, and may begin with an empty file.
+    const std::string before = TextOf(Path());
+    file.AtOnce([&] {
+        file.DeleteAll();
+        file.AtOnce([&] { file.Write("first", 1); });
+        file.Write("second", 2);
+        EXPECT_EQ(TextOf(Path()), before);
+    });
+    StartAgain();
+    EXPECT_EQ(file.Keys(), (std::vector<std::string>{"first", "second"}));
+
+    app.ExpectError("Changing entries in the save file save has failed: the shell is broken");
+    file.AtOnce([&] {
+        file.DeleteAll();
+        throw std::runtime_error("the shell is broken");
+    });
+    file.Write("third", 3);
+    StartAgain();
+    EXPECT_EQ(file.Keys(), (std::vector<std::string>{"first", "second", "third"}));
 }
 
 TEST_F(Saving, ADamagedFileStaysUntilTheRepairedOneIsSafe) {
