@@ -95,7 +95,7 @@ void AudioManager::Say(const Reference& line, float delay) {
 }
 void AudioManager::Answer(const Reference& voice) {
     AudioManager* audio = Instance();
-    if (!audio || audio->IsVOTaken() || audio->_narrator) return;
+    if (!audio || audio->_isHushed || audio->IsVOTaken() || audio->_narrator) return;
     audio->_answer.FadeOut(0.05f);
     audio->_answer = audio->PlaySFX(voice);
 }
@@ -183,6 +183,7 @@ void AudioManager::StopAll() {
 
 void AudioManager::Hush() {
     StopAll();
+    _answer.FadeOut(0.05f);
     _isHushed = true;
 }
 

@@ -206,6 +206,28 @@ TEST_F(AppAudio, AnAnswerIsHeardUntilSomebodySpeaks) {
     EXPECT_EQ(app.Sounds(), "pop story");
 }
 
+TEST_F(AppAudio, NobodySpeaksToAChildThatLeaves) {
+    const AssetReference answer("pop"), line("hello");
+    AudioManager::Answer(answer);
+    app.Run(0.2f);
+    audio.Hush();
+    app.Run(0.1f);
+    EXPECT_EQ(app.Sounds(), "");
+    AudioManager::Answer(answer);
+    AudioManager::Say(line);
+    std::vector lines{line};
+    audio.PlayVOChain(lines);
+    app.Run(0.2f);
+    EXPECT_EQ(app.Sounds(), "");
+
+    app.Put("scenes", "next", "{}");
+    app.Load("next");
+    app.Run(0.2f);
+    AudioManager::Answer(answer);
+    app.Run(0.2f);
+    EXPECT_EQ(app.Sounds(), "pop");
+}
+
 TEST_F(AppAudio, OneVoiceLineAtATime) {
     audio.PlayVO("hello", 0, Note("hello"));
     app.Run(0.5f);
