@@ -1,5 +1,7 @@
 #include "advent/season/game_data.h"
 
+#include <algorithm>
+
 #include "engine/scene/registered.h"
 
 namespace TC::World::Game::AdventCalendar {
@@ -15,6 +17,11 @@ void AdventGameData::ApplyUnlock(const AdventUnlockResult& result) {
     _houseForced = result.HouseForced;
     _disabledDays = {result.DisabledDays.begin(), result.DisabledDays.end()};
     UnlockChanged.Raise();
+}
+
+bool AdventGameData::IsUpToDate(const AdventUnlockResult& result) const {
+    return _unlockedDay == result.UnlockedDay && _houseForced == result.HouseForced &&
+           std::ranges::equal(_disabledDays, result.DisabledDays);
 }
 
 void AdventGameData::ResetSession() {

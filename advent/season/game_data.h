@@ -29,6 +29,7 @@ public:
     bool IsDayDisabled(int day) const { return _disabledDays.contains(day); }
 
     void ApplyUnlock(const AdventUnlockResult& result);
+    bool IsUpToDate(const AdventUnlockResult& result) const;  // the same days are open
     void ResetSession();
     Engine::Event<> UnlockChanged;  // also when the same days are open as before
 

@@ -38,6 +38,17 @@ Task<> AdventUnlockService::RefreshAndResolve(std::string trigger) {
     Start(ResolveAsEachEnds(trigger + ", late", {clock, values}));
 }
 
+// The time that a server has told goes on by itself. Only when it was lost one is asked anew: after a night the network
+// may come back later than the child.
+Task<> AdventUnlockService::FollowTheDay() {
+    while (true) {
+        co_await RealSeconds(1);
+        if (!_gameData || !_gameData->HasResolvedUnlock()) continue;
+        if (!AdventServerClock::HasAnchor()) AdventServerClock::RefreshAsync("timer");
+        if (!_gameData->IsUpToDate(AdventUnlockResolver::Resolve(BuildInput()))) TryResolve("timer");
+    }
+}
+
 void AdventUnlockService::OnFocus(bool hasFocus) {
     if (hasFocus && _resolvedOnLoad) Start(ResolveOnFocus());
 }

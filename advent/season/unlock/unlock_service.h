@@ -8,7 +8,8 @@
 namespace TC::World::Game::AdventCalendar {
 
 // Finds out for the calendar which days are open, saves what must not be forgotten of it, and tells everyone through
-// the AdventGameData. It does so again whenever newer values or a server's time arrive, and when the child comes back.
+// the AdventGameData. It does so again whenever newer values or a server's time arrive, when the child comes back, and
+// when a new day begins, while somebody looks at the calendar or the device sleeps.
 class AdventUnlockService : public Engine::Component {
 public:
     static constexpr float ValuesMaxAgeMinutes = 5;  // remote values that are younger count as fresh
@@ -23,6 +24,7 @@ public:
     Engine::Event<std::string> SeasonCleared;  // the progress of another season was wiped: the key of the new one
 
     void Describe(Engine::Fields& field) override;
+    void OnEnabled() override { Start(FollowTheDay()); }
     void OnFocus(bool hasFocus) override;
 
 private:
@@ -32,6 +34,7 @@ private:
     AdventRemoteValues ReadRemoteValues(const AdventRemoteValues& defaults) const;
     Engine::DateTime CurrentStartDate() const;
     void TryResolve(const std::string& trigger);
+    Engine::Task<> FollowTheDay();
     Engine::Task<> ResolveOnFocus();
     Engine::Task<> ResolveAsEachEnds(std::string trigger, Refreshes pending);
 

@@ -226,6 +226,27 @@ TEST_F(CalendarVisit, ANewDayIsAnnounced) {
     EXPECT_TRUE(Hears("new_window")) << app.Sounds();
 }
 
+// The lid is closed in the evening, before the calendar or in a room behind it. A server was heard some time ago.
+TEST_F(CalendarVisit, TheNextWindowIsOpenInTheMorning) {
+    app.SetUtc(DateTime::At(2026, 12, 5, 20));
+    app.Progress().SaveServerAnchor(Clock::UtcNow().ticks, Clock::UtcNow().ticks);
+    OpenAndGreet(5);
+    EXPECT_EQ(app.Calendar().WindowForDay(6)->State(), AdventWindowState::Locked);
+    app.Sleep(12 * 3600);
+    app.Frame(2);
+    EXPECT_TRUE(app.Calendar().WindowForDay(6)->IsToday());
+
+    app.Tap(app.Window(6));
+    app.WaitFor([&] { return app.House() && !app[app.Window(6)].IsActive(); });
+    app.Run(6);
+    app.Progress().GE_SaveHwmServer(6);
+    app.Sleep(24 * 3600);
+    app.Run(1);
+    app.Tap("/Game-AdventHouse/Hud/Calendar");
+    app.WaitFor("ReturnFromHouse");
+    EXPECT_TRUE(app.Calendar().WindowForDay(7)->IsToday());
+}
+
 // There the view stays close to the window, and the child may look around.
 TEST_F(CalendarVisit, PhonesStayClose) {
     Screen::Set({1280, 720}, 320, {{0, 0}, {1280, 720}});

@@ -141,6 +141,45 @@ TEST_F(December, ANewDayBeginsWhenTheChildComesBackAfterMidnight) {
     EXPECT_EQ(Day(), 6) << "the season can have one zone for everybody";
 }
 
+// Nobody leaves the calendar and comes back to it.
+TEST_F(December, ANewDayBeginsWhileTheCalendarIsOpen) {
+    StartAt(DateTime::At(2026, 12, 4, 23, 59, 50));
+    int changes = 0;
+    Referable listener;
+    Data().UnlockChanged.Add({&listener, [&] { ++changes; }});
+    EXPECT_EQ(Day(), 4);
+    app->Run(8);
+    EXPECT_EQ(Day(), 5) << "midnight has passed before the child's eyes";
+
+    const int before = asked;
+    const auto sleep = [this](double seconds) {  // the lid is closed, and opened again
+        app->Sleep(seconds);
+        App::SetPaused(true);
+        App::SetPaused(false);
+    };
+    sleep(10 * Hour);
+    app->Frame(2);
+    EXPECT_EQ(Day(), 5);
+    sleep(SecondsOfDay);
+    app->Frame(2);
+    EXPECT_EQ(Day(), 6);
+    app->Run(100);
+    EXPECT_EQ(asked, before) << "the server's time goes on by itself";
+    EXPECT_EQ(changes, 2) << "the hints of the calendar begin anew each time";
+
+    // Nobody knows how late it is, and the network comes back after the child.
+    Connect(false);
+    sleep(4 * SecondsOfDay);
+    app->SetUtc(World().PlusSeconds(deviceIsAhead = -2 * Hour));
+    App::SetPaused(true);
+    App::SetPaused(false);
+    app->Run(5);
+    EXPECT_EQ(Day(), 7) << "one more, as for everybody without a network";
+    Connect(true);
+    app->Run(3);
+    EXPECT_EQ(Day(), 10);
+}
+
 TEST_F(December, WithoutANetworkOneMoreDayOpensAndNoneIsLost) {
     StartAt(4);
     Play(4);
