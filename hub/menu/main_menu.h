@@ -2,8 +2,8 @@
 #include "engine/data/loading.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
-#include "hub/popups/parent_gate2.h"
 #include "hub/hub_globals.h"
+#include "hub/popups/parent_gate2.h"
 
 namespace Hub {
 

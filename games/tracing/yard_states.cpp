@@ -1,4 +1,4 @@
-#include "games/tracing/tracing_states.h"
+#include "games/tracing/yard_states.h"
 
 #include <algorithm>
 

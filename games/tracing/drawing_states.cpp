@@ -1,4 +1,4 @@
-#include "games/tracing/trace_states.h"
+#include "games/tracing/drawing_states.h"
 
 #include <algorithm>
 
