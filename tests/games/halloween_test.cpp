@@ -104,7 +104,8 @@ TEST_F(PumpkinNight, FallsSilentWhenTheChildLeaves) {
     app.Open("Game_Halloween");
     WaitFor("Hunt");
     app.Get<StateMachine>("Game").ChangeState("Word");
-    app.Run(3.7f);  // the letters sound out, one after the other
+    app.RunUntil([this] { return app.Sounds().find("letters/m") != std::string::npos; });
+    app.Run(0.5f);  // the letters sound out, one after the other
     Leave();
 }
 

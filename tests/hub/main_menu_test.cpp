@@ -71,11 +71,26 @@ TEST_F(Start, TellsGrownUpsOnceThatNothingCanBeSaved) {
     EXPECT_NE(UserFiles::Read("save")->find("\"sh\""), std::string::npos) << "what was reached meanwhile";
 }
 
+// The mark says that there is something saved.
 TEST_F(Start, KeepsProgressWhoseMarkIsDamaged) {
+    const auto startWithTheFile = [this] {
+        DestroyNow(&PlayerManager::Instance()->Object());
+        AtStart::RunAll();
+        app.Make("services/player");
+    };
     PlayerManager::Instance()->UnlockLetter("sh");
+    SaveFile().Write("Version", 1);
+    std::string saved = *UserFiles::Read("save");
+    const std::string_view mark = "\"Version\"";
+    std::fill_n(saved.begin() + long(saved.find(mark)), mark.size(), '\0');
+    UserFiles::Write("save", saved);
+
+    app.ExpectError("The save file save is damaged");
+    startWithTheFile();
     Begin();
-    EXPECT_TRUE(PlayerManager::Instance()->IsLetterUnlocked("sh"));
     EXPECT_EQ(SaveFile().Read<int>("Version"), 1);
+    startWithTheFile();
+    EXPECT_TRUE(PlayerManager::Instance()->IsLetterUnlocked("sh"));
 }
 
 // As `./play SCENE` does for whoever works on one. There the way back leads to the main menu.
