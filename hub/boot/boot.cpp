@@ -1,10 +1,13 @@
 #include "hub/boot/boot.h"
 
+#include <algorithm>
+
 #include "core/loading/loading_screen.h"
 #include "engine/app/app.h"
 #include "engine/base/at_start.h"
 #include "engine/base/log.h"
 #include "engine/data/content.h"
+#include "engine/data/json.h"
 #include "engine/device/device.h"
 #include "engine/device/save_file.h"
 #include "engine/time/clock.h"
@@ -12,6 +15,7 @@
 #include "hub/analytics_helper.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/launch/load_story_manager.h"
+#include "remoteconfig/seasonal/remote_config_scene_loader.h"
 
 namespace Hub {
 
@@ -36,6 +40,22 @@ AppSettings Boot::Settings() {
     settings.narrowest = 1.25f;  // the games need room from left to right
     settings.widest = 2.5f;      // the days' rooms show no more of their neighbours
     return settings;
+}
+
+// Whether somewhere in a text a component has this value.
+static bool Has(const Json& text, std::string_view component, std::string_view field, const std::string& value) {
+    return text[component][field].text == value ||
+           std::ranges::any_of(text.items, [&](const Json& item) { return Has(item, component, field, value); });
+}
+
+std::string Boot::SceneToOpen(const std::string& wanted) {
+    for (const std::string& scene : Content::KeysIn("scenes")) {
+        const Json& text = *Content::Text("scenes", scene);
+        const bool isBelowSeason = Has(text, "RemoteConfigSceneLoader", "m_addressableScene", wanted);
+        if (isBelowSeason) RemoteConfigSceneLoader::AddOnly(wanted);
+        if (isBelowSeason || Has(text, "AdventHostLauncher", "_calendarScene", wanted)) return scene;
+    }
+    return wanted;
 }
 
 void Boot::StartIn(std::string place, HubGlobals::MenuType menu) { wish = {std::move(place), menu}; }
@@ -73,7 +93,7 @@ void Boot::OpenWantedPlace() const {
     const auto [place, menu] = std::exchange(wish, {});  // the boot scene itself leads on to the main menu
     HubGlobals::SetCurrentMenu(menu);
     LoadGameManager::Instance()->Character = std::string("a");  // for games that are about one letter
-    if (LoadingScreen::ChangeTo(place)) return;
+    if (LoadingScreen::ChangeTo(SceneToOpen(place))) return;
     if (auto* activity = Content::Find<ActivityConfig>("activities/" + place)) {
         const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
         const bool isOpen = isStory ? LoadStoryManager::Instance()->LoadStory(*activity, menu)

@@ -15,6 +15,9 @@ public:
     // `menu`. `place` is the name of a scene, or of a game or story among the activities.
     static void StartIn(std::string place, HubGlobals::MenuType menu = HubGlobals::MenuType::Special);
 
+    // What to open for somebody who wants to see a scene: where it lies over another one, that one, which adds it.
+    static std::string SceneToOpen(const std::string& wanted);
+
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -1,5 +1,6 @@
 #include "remoteconfig/seasonal/remote_config_scene_loader.h"
 
+#include "engine/base/at_start.h"
 #include "engine/base/log.h"
 #include "engine/scene/text/json_fields.h"
 #include "engine/ui/image.h"
@@ -8,6 +9,9 @@
 using namespace Engine;
 
 static const Registered<RemoteConfigSceneLoader> registered;
+
+static std::string onlyScene;  // empty: the flags hold
+static const AtStart reset([] { onlyScene.clear(); });
 
 void RemoteConfigSceneLoader::Describe(Fields& field) {
     FIELDS(field, m_remoteConfigKey, m_addressableScene, _backgroundTexture, _backgroundImage);
@@ -19,17 +23,20 @@ void RemoteConfigSceneLoader::Describe(Fields& field) {
     }
 }
 
+void RemoteConfigSceneLoader::AddOnly(std::string scene) { onlyScene = std::move(scene); }
+
 bool RemoteConfigSceneLoader::IsWanted() const {
+    if (!onlyScene.empty()) return m_addressableScene.Key() == onlyScene;
     auto client = Tidewell::RemoteConfig::Instance();
     return client && client->Ready() && client->GetBool(m_remoteConfigKey);
 }
 
 void RemoteConfigSceneLoader::OnEnabled() {
+    if (IsWanted()) return LoadContent();
     auto client = Tidewell::RemoteConfig::Instance();
     if (!client)
         return Log::Warning(this, "[SeasonalRemoteContent] There is no remote configuration: nothing is added");
-    if (client->Ready()) return CheckData();
-    client->Event_Complete.Add(this, &RemoteConfigSceneLoader::CheckData);
+    if (!client->Ready()) client->Event_Complete.Add(this, &RemoteConfigSceneLoader::CheckData);
 }
 
 void RemoteConfigSceneLoader::CheckData() {

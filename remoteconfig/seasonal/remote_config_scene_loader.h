@@ -20,6 +20,9 @@ public:
 
     void LoadContent();  // whatever the flag says
 
+    // For whoever works on such a scene: from now on it is added, and no other one, whatever the flags say.
+    static void AddOnly(std::string scene);
+
 private:
     bool IsWanted() const;
     void CheckData();

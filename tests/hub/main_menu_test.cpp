@@ -103,6 +103,21 @@ TEST_F(Start, LeadsStraightIntoAWantedScene) {
     app.RunUntil([&] { return app.IsActive("hub_main_menu"); });
 }
 
+// Whatever the time of the year. A scene that lies over another one is opened with that one.
+TEST_F(Start, LeadsStraightIntoAWantedSeason) {
+    app.SetUtc(DateTime::At(2026, 12, 6));
+    Boot::StartIn("hub_main_menu_easter");
+    Begin();
+    app.Run(1);
+    EXPECT_TRUE(app.IsSeen("Scenery/Meadow/Easter/Egg 3"));
+    EXPECT_TRUE(app["Scenery/Meadow/Tulip"].IsActive()) << "no snow";
+}
+TEST_F(Start, LeadsStraightIntoTheCalendar) {
+    Boot::StartIn("Game-AdventCalendar");
+    app.Load("hub_boot");
+    app.RunUntil([&] { return app.IsActive("Game-AdventCalendar") && app["Hud/Zoom"].IsActive(); });
+}
+
 // By its row in activity.json.
 TEST_F(Start, LeadsStraightIntoAWantedActivity) {
     for (const auto& [activity, scene] : {std::pair{"magic_cat", "Game_WordMagic"}, {"story_cat", "EBook_CatCanNap"}}) {

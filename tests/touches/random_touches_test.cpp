@@ -2,6 +2,7 @@
 
 #include "engine/draw/screen.h"
 #include "engine/math/random.h"
+#include "hub/boot/boot.h"
 #include "hub/launch/load_game_manager.h"
 #include "tests/hub/hub_app.h"
 
@@ -23,9 +24,7 @@ TEST_P(RandomTouches, BreakNoScene) {
     const double seconds = wanted ? std::atof(wanted) : 2;
     HubApp app;
     LoadGameManager::Instance()->Character = std::string(1, 'a');  // what the tracing is about
-    const bool isSeason = GetParam().starts_with("hub_main_menu_");  // it lies over the menu
-    app.Open(isSeason ? "hub_main_menu" : GetParam());
-    if (isSeason) Scenes::Load(GetParam(), SceneMode::Additive);
+    app.Open(Boot::SceneToOpen(GetParam()));
     Random dice(1);
     const auto anywhere = [&dice] { return Vec2(dice.Value(), dice.Value()) * Screen::Size(); };
     for (const double end = Clock::Unscaled() + seconds; Clock::Unscaled() < end;) {
