@@ -20,7 +20,7 @@ namespace AdventHouseZoomRule {
 
 constexpr bool ShowsZoomButtons(AdventHouseStep step) { return step == AdventHouseStep::FreeRoam; }
 
-inline bool TapDaysPanAndZoom = false;
+constexpr bool TapDaysPanAndZoom = false;
 bool ActivityUserCamera(AdventActivityFamily family);  // in a room where things are only tapped
 
 }  // namespace AdventHouseZoomRule

@@ -20,8 +20,6 @@ const AtStart reset([] { playCounts.clear(); });
 
 }  // namespace
 
-bool AudioChannel::m_debug = false;
-
 // A request
 
 void AudioChannel::Play(const std::string& key, AudioGroup group, float delay, AudioCompleteDelegate completion) {

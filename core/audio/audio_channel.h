@@ -36,7 +36,7 @@ public:
     Engine::Event<> EventPlaying;  // not raised after a delay
     Engine::Event<> EventComplete;
 
-    static bool m_debug;  // also writes how each request goes on
+    static constexpr bool m_debug = false;  // true: also writes how each request goes on
 
 private:
     // Both say what is wrong, and free the channel, when they return false.

@@ -10,8 +10,8 @@ using namespace Engine;
 
 static const Registered<MenuVoIntro, TitleGlowEffect> registered;
 
-bool MenuVoIntro::FIRST_PLAY = true;
-static const AtStart reset([] { MenuVoIntro::FIRST_PLAY = true; });
+static bool FIRST_PLAY = true;
+static const AtStart reset([] { FIRST_PLAY = true; });
 
 void MenuVoIntro::Describe(Fields& field) { FIELDS(field, _voIntro01, _voIntro02); }
 

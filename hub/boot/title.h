@@ -12,8 +12,6 @@ public:
     void OnFirstFrame() override;
     void OnDestroyed() override;  // a greeting that still speaks is cut short
 
-    static bool FIRST_PLAY;
-
 private:
     Engine::AssetReference _voIntro01, _voIntro02;
 };

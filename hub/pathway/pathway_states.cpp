@@ -23,8 +23,8 @@ static const Registered<PathwayState_Setup, PathwayState_UnlockActivity, Pathway
                         PathwayState_UserControl, PathwayState_VideoPlayer>
     registered;
 
-bool PathwayState_Setup::HAS_HEARD_INTRO = false;
-static const AtStart reset([] { PathwayState_Setup::HAS_HEARD_INTRO = false; });
+static bool HAS_HEARD_INTRO = false;  // once in a run of the app
+static const AtStart reset([] { HAS_HEARD_INTRO = false; });
 
 static void LetPan(const PathwayStateManager& pathway, bool isOn) {
     if (auto pan = pathway.GetCamera().Get<PanAndZoom>()) pan->SetEnabled(isOn);

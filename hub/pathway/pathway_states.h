@@ -17,8 +17,6 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnEnabled() override;
 
-    static bool HAS_HEARD_INTRO;  // once in a run of the app
-
 private:
     void OnReady();
     void PlayIntro();

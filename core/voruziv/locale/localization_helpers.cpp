@@ -27,8 +27,6 @@ const AtStart reset([] { state = {}; });
 
 // Names of the tables
 
-std::string LocalizationTableNames::FILE_NAME = "so-localization-table-names";
-
 void LocalizationTableNames::Describe(Fields& field) {
     FIELDS(field, _audioAssetTable, _lipSyncAssetTable, _copyStringTable);
 }

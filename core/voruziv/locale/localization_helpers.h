@@ -12,6 +12,7 @@ namespace Tidewell::VorUziv {
 // Names the three tables. Without such an asset, or where a name is blank, the default holds.
 class LocalizationTableNames : public Engine::DataAsset {
 public:
+    static constexpr std::string_view FILE_NAME = "so-localization-table-names";  // where such an asset is looked for
     static constexpr std::string_view DEFAULT_AUDIO_ASSET_TABLE = "AudioAssetTable";
     static constexpr std::string_view DEFAULT_LIPSYNC_ASSET_TABLE = "LipSyncAssetTable";
     static constexpr std::string_view DEFAULT_COPY_STRING_TABLE = "CopyStringTable";
@@ -23,7 +24,6 @@ public:
     static LocalizationTableNames* activeConfig();  // looked for once, until the cache is reset
     static void ResetCache();
     static std::string Resolve(std::string_view configured, std::string_view fallback);
-    static std::string FILE_NAME;
 
     void Describe(Engine::Fields& field) override;
 
