@@ -69,8 +69,7 @@ void AdventHouse_StateBase::EndRegionControl() {
 
 Task<> AdventHouse_StateBase::RefitRegion() {
     DisableUserControl();
-    const Task<> entry = _logic->RoomEntry().EnterRegionRoom(true, false);
-    co_await entry;
+    co_await _logic->RoomEntry().EnterRegionRoom(true, false);
     if (!_regionControl) co_return;
     if (!_userControl) BeginUserControl();
     else if (_userCamera) _logic->EnableUserControl();

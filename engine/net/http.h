@@ -42,7 +42,7 @@ struct HttpResponse {
 // Talks to servers:
 //     const Task<HttpResponse> request = Http::Send({.url = address, .timeout = 10});
 //     const HttpResponse answer = co_await request;
-// (in two steps: g++ 12 destroys a request twice that is made inside a co_await). The answer always comes on a later
+// (in two steps: g++ 12 destroys a request twice that a co_await fills by braces). The answer always comes on a later
 // frame. Ending the task cancels the request.
 class Http {
 public:

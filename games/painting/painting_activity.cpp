@@ -185,8 +185,7 @@ void PaintingActivity::SaveImageToCameraRoll(Pixels picture) {
 }
 
 Task<> PaintingActivity::Save(Pixels picture) {
-    const Task<std::string> saved = SaveToGallery(std::move(picture));
-    const std::string path = co_await saved;
+    const std::string path = co_await SaveToGallery(std::move(picture));
     _isSaving = false;
     HandleImageSaveComplete(!path.empty(), path);
 }

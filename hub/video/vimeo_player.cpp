@@ -60,8 +60,7 @@ Task<> VimeoPlayer::FindStream(std::string link) {
     const HttpRequest question{.url = _service->address + "/" + Escaped(link),
                                .headers = {{"Authorization", "bearer " + _token}},
                                .mostBytes = 64 << 10};
-    const Task<HttpResponse> request = Http::Send(question);
-    const HttpResponse answer = co_await request;
+    const HttpResponse answer = co_await Http::Send(question);
     if (!answer.IsSuccess()) {
         Log::Warning(this, "The film service says nothing about \"{0}\": {1}", link, answer.Failure());
         co_return;

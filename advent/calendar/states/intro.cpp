@@ -129,8 +129,7 @@ static Task<> AnyTap() {
 Task<> AdventCalendar_Intro::Greet(Plan plan) {
     if (plan.AttractDay && !plan.Skip) {
         std::vector<Task<>> ends{Attract(plan.Phone), AnyTap()};
-        const Task<int> attract = First(std::move(ends));
-        co_await attract;
+        co_await First(std::move(ends));
         if (!plan.Phone) _logic->ApplyCameraFit();
     }
     co_await NextFrame();  // the tap that has ended it shall open no window

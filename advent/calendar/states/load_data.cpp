@@ -42,8 +42,7 @@ void AdventCalendar_LoadData::CheckCameraRoot() const {
 }
 
 Task<> AdventCalendar_LoadData::Load() {
-    const Task<> resolving = _logic->UnlockService().RefreshAndResolve(std::string(UNLOCK_TRIGGER));
-    co_await resolving;
+    co_await _logic->UnlockService().RefreshAndResolve(std::string(UNLOCK_TRIGGER));
     RepairHouseUnlock();
     _logic->RefreshWindowStates();
     if constexpr (AdventLog::InfoCompiled) {

@@ -37,8 +37,7 @@ Task<> AdventHouse_Intro::Play() {
     if (comesCloser) {
         ShowHud(AdventHouseStep::Intro);
         BeginBackToCalendar();
-        const Task<> intro = entry.PlayIntro();
-        co_await intro;
+        co_await entry.PlayIntro();
         SetPrompt();
     }
     HandOver();

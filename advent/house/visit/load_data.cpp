@@ -122,8 +122,7 @@ Task<> AdventHouse_LoadData::BuildRegion() {
                                                    _logic->CurrentRegion()->WorldRect().Center());
     _logic->Letterbox().ShowFor(_logic->CurrentRegion());
     co_await NextFrame();
-    const Task<> entry = _logic->RoomEntry().EnterRegionRoom(false, true);
-    co_await entry;
+    co_await _logic->RoomEntry().EnterRegionRoom(false, true);
     co_await WaitForFinishedScenes();
     RestoreHouse();
     RaiseReady();

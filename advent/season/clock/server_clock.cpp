@@ -73,8 +73,7 @@ Task<bool> AdventServerClock::RefreshInternalAsync(std::string trigger, bool aft
     if (Network::Reach() != Reachability::None) {
         state.lastRefresh = Clock::Real();
         try {
-            const Task<std::optional<AdventTimeAnswer>> probe = AdventServerTimeProbe::ProbeAsync();
-            const std::optional<AdventTimeAnswer> answer = co_await probe;
+            const std::optional<AdventTimeAnswer> answer = co_await AdventServerTimeProbe::ProbeAsync();
             if (answer) AnchorOn(*answer, pausesBefore);
         } catch (const std::exception& error) {
             Log::Warning("[Advent] Clock refresh ({0}) failed: {1}: {2}", trigger, Log::NameOf(typeid(error)),
@@ -83,8 +82,7 @@ Task<bool> AdventServerClock::RefreshInternalAsync(std::string trigger, bool aft
     }
     // The answer may be from before the pause.
     if (state.pauseCount != pausesBefore && !afterPause) {
-        const Task<bool> retry = RefreshInternalAsync(trigger + ", after a pause", true);
-        co_return co_await retry;
+        co_return co_await RefreshInternalAsync(trigger + ", after a pause", true);
     }
     co_return HasAnchor();
 }

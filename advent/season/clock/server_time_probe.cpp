@@ -27,8 +27,7 @@ std::vector<std::string> AdventServerTimeProbe::Hosts() {
 Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeAsync() {
     const std::vector<std::string> hosts = Hosts();
     for (const std::string& host : hosts) {
-        const Task<Answer> probe = ProbeHostAsync(host);
-        const Answer answer = co_await probe;
+        const Answer answer = co_await ProbeHostAsync(host);
         if (answer) co_return answer;
     }
     co_return Answer();
@@ -39,8 +38,7 @@ Task<AdventServerTimeProbe::Answer> AdventServerTimeProbe::ProbeHostAsync(std::s
                               .url = host,
                               .headers = {{"Cache-Control", "no-cache"}},
                               .timeout = TIMEOUT_SECONDS};
-    const Task<HttpResponse> sending = Http::Send(request);
-    const HttpResponse response = co_await sending;
+    const HttpResponse response = co_await Http::Send(request);
 
     const std::string* date = response.Header("date");
     AdventServerClock::Log("[Advent] HEAD {0}: {1}, status {2}, date '{3}'", host,

@@ -47,8 +47,8 @@ Task<> VideoPlayerManager::PlayVideo(std::string url) {
     _video.Show();
     co_await EndOfFrame();
     ShowLoading();
-    const Task<bool> load = LoadVideoFile(url);
-    if (!co_await load) {
+    const bool isLoaded = co_await LoadVideoFile(url);
+    if (!isLoaded) {
         currentVideoURL.clear();
         Log::Error("[VideoTimelineManager] Video is invalid. URL={0}", url);
         co_return;
@@ -68,8 +68,7 @@ Task<bool> VideoPlayerManager::LoadVideoFile(std::string url) {
 
 Task<bool> VideoPlayerManager::PlayVideoFile(std::string address) {
     const HttpRequest question{.method = HttpMethod::Head, .url = address, .timeout = 5};
-    const Task<HttpResponse> request = Http::Send(question);
-    const HttpResponse answer = co_await request;
+    const HttpResponse answer = co_await Http::Send(question);
     const bool exists = answer.hasConnection && answer.status == 200;
     if (exists) _film->Open(address);
     else Log::Error("[VideoPlayerManager] LoadVideoFile: Error with the URL. URL={0}", address);
@@ -93,15 +92,14 @@ Task<bool> VideoPlayerManager::LoadMp4Video(std::string path) {
         Log::Error("[VideoPlayerManager] LoadVideoFile: Error with the URL. URL={0}", path);
         co_return false;
     }
-    const Task<bool> load = PlayVideoFile(CDN_URL_MP4 + *file);
-    co_return co_await load;
+    co_return co_await PlayVideoFile(CDN_URL_MP4 + *file);
 }
 
 Task<> VideoPlayerManager::PlayMp4Instead(std::string path) {
     currentVideoURL = path;
     ShowLoading();
-    const Task<bool> load = LoadMp4Video(path);
-    if (co_await load) _film->Play();
+    const bool isLoaded = co_await LoadMp4Video(path);
+    if (isLoaded) _film->Play();
     else currentVideoURL.clear();
 }
 
