@@ -93,11 +93,13 @@ void AudioManager::Say(const Reference& line, float delay) {
     audio->_said.End();
     audio->_said = Speak(line, delay).Run();
 }
-void AudioManager::Answer(const Reference& voice) {
+AudioChannel* AudioManager::Answer(const Reference& voice) {
     AudioManager* audio = Instance();
-    if (!audio || audio->_isHushed || audio->IsVOTaken() || audio->_narrator) return;
+    if (!audio || audio->IsVOTaken() || audio->_isHushed) return nullptr;
     audio->_answer.FadeOut(0.05f);
-    audio->_answer = audio->PlaySFX(voice);
+    AudioChannel* channel = audio->PlaySFX(voice);
+    audio->_answer = channel;
+    return channel;
 }
 void AudioManager::Music(const Reference& music) {
     if (AudioManager* audio = Instance()) audio->PlayMusic(music);

@@ -43,8 +43,9 @@ public:
     static Engine::Task<bool> Speak(const Reference& line, float delay = 0);
     // The same without waiting for it. Of several that wait for their turn the last one is said.
     static void Say(const Reference& line, float delay = 0);
-    // What somebody says of itself when it is touched: it gives way to whoever has a line, and to the next answer.
-    static void Answer(const Reference& voice);
+    // What somebody says of itself when it is touched: it gives way to whoever has a line, and to the next answer. Null
+    // when somebody has one: who is touched answers without a word then.
+    static AudioChannel* Answer(const Reference& voice);
     // For whoever may stand in a scene without sound: there these do nothing, and no line is heard either.
     static void Sound(const Reference& effect, float delay = 0);
     static void Music(const Reference& music);
@@ -58,7 +59,8 @@ public:
     bool IsPlaying(AudioGroup group) const { return m_channels.IsPlaying(group); }
     bool IsPlaying(const std::vector<std::string>& keys) const;
     bool IsPlayingVO(AudioChannel** channel = nullptr) const;
-    bool IsVOTaken() const { return m_channels.OfGroup(AudioGroup::VO); }  // somebody speaks, or is about to
+    // Somebody speaks, or is about to. What answers a touch doesn't count.
+    bool IsVOTaken() const { return m_channels.OfGroup(AudioGroup::VO) || _narrator; }
     AudioChannel* GetChannel(const std::string& key) const { return m_channels.WithKey(key); }
     AudioChannel* GetChannel(const Reference& reference) const { return GetChannel(reference.Key()); }
     float GetLength(const std::string& key) const;

@@ -235,6 +235,11 @@ void Character2D::Speak(bool playSound) {
     if (playSound && m_lipSyncController) m_lipSyncController->PlayVO(m_sound);
 }
 
+void Character2D::Answer(const AssetReference& line) {
+    Speak(false);
+    if (!m_lipSyncController || !m_lipSyncController->Answer(line)) AudioManager::Sound(m_sfxPopIn);
+}
+
 void Character2D::PlayVO(const AssetReference& line, float delay, Callback<> completeCallback) {
     if (m_lipSyncController) m_lipSyncController->PlayVO(line, delay, std::move(completeCallback));
     else completeCallback();

@@ -63,6 +63,9 @@ public:
 
     // Squashes, glows and says the sound of its letter.
     void Speak(bool playSound) override;
+    // What it does when it is touched: the same, or with another line. While somebody speaks it only pops.
+    void Answer() override { Answer(m_sound); }
+    void Answer(const Engine::AssetReference& line);
     // Lines that move its mouth. One that can't be spoken is over at once.
     void PlayVO(const Engine::AssetReference& line, float delay = 0, Engine::Callback<> completeCallback = {});
     void PlayVO(const Lines& lines, float delay, Engine::Callback<> completeCallback);  // any one of them

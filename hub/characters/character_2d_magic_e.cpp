@@ -8,4 +8,11 @@ void Character2DMagicE::Speak(bool playSound) {
     for (const auto& character : m_characters) character->Speak(playSound && character->isMagicE());
 }
 
+void Character2DMagicE::Answer() {
+    for (const auto& character : m_characters) {
+        if (character->isMagicE()) character->Answer();
+        else character->Speak(false);
+    }
+}
+
 }  // namespace Duruzivovaz::Character

@@ -11,6 +11,7 @@ public:
     void Describe(Engine::Fields& field) override { FIELDS(field, m_characters); }
 
     void Speak(bool playSound) override;
+    void Answer() override;
     void PlayCelebration() override { Each(&Character2D::PlayCelebration); }
     void PlayIdle() override { Each(&Character2D::PlayIdle); }
     void PlaySideIdle() override { Each(&Character2D::PlaySideIdle); }

@@ -9,6 +9,7 @@ public:
     virtual ~ICharacter2D() = default;
 
     virtual void Speak(bool playSound) = 0;
+    virtual void Answer() = 0;  // a touch
     virtual void PlayCelebration() = 0;
     virtual void PlayIdle() = 0;
     virtual void PlaySideIdle() = 0;

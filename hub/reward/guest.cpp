@@ -74,7 +74,7 @@ Task<> Guest::Cheer() {
 void Guest::OnPointerDown(PointerEvent& event) {
     if (!_character || !event.isAlone) return;
     _character->PlayReactionRight();
-    _character->Speak(true);
+    _character->Answer();
 }
 
 }  // namespace Tc

@@ -45,10 +45,10 @@ void Friend::OnUpdate() {
 
 void Friend::OnPointerDown(PointerEvent& event) {
     if (!event.isAlone) return;
-    _character->Speak(_lines.empty());
+    if (_lines.empty()) _character->Answer();
+    else _character->Answer(_lines[_next % _lines.size()]);
     if (_next % 2 == 0) _character->PlayReactionRight();
     else _character->PlayReactionLeft();
-    if (!_lines.empty()) _character->PlayVO(_lines[_next % _lines.size()]);
     ++_next;
 }
 

@@ -1,9 +1,11 @@
+#include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "tests/hub/hub_app.h"
 
 namespace Games {
 
 using namespace Engine;
+using Tidewell::Audio::AudioManager;
 
 // Whoever taps while it is told something moves what it taps, and understands every word. Afterwards that speaks as ever.
 TEST(Voices, OfWhatIsTappedGiveWayToALine) {
@@ -13,6 +15,7 @@ TEST(Voices, OfWhatIsTappedGiveWayToALine) {
         std::string line, thing, voice;
     };
     const Case cases[] = {
+        {"hub_main_menu", {}, "greeting_2", "Scenery/Hill/A", "letters/a"},
         {"PaintingActivity",
          {"Windows/Pages/Window/All/Sea", "Menu/Buttons/Letters"},
          "painting_letters",
@@ -43,12 +46,14 @@ TEST(Voices, OfWhatIsTappedGiveWayToALine) {
             app.Tap(tapped);
         }
         app.RunUntil([&] { return isHeard(one.line); });
+        const double end = Clock::Now() + AudioManager::Instance()->GetLength("audio/vo/" + one.line);
         while (isHeard(one.line)) {
             app.Tap(one.thing);
             app.Run(0.2f);
             const std::string sounds = app.Sounds();
             EXPECT_EQ(sounds.find("voice/"), sounds.rfind("voice/")) << one.scene << ": " << sounds;
         }
+        EXPECT_GT(Clock::Now(), end - 0.2) << one.scene << ": it is heard to its end";
         app.RunUntil([&] { return !isHeard("voice/"); });
         app.Tap(one.thing);
         for (int i = 0; i < 40 && !isHeard(one.voice); ++i) app.Frame();

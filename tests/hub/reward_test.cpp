@@ -3,6 +3,7 @@
 #include "core/player/player_manager.h"
 #include "engine/data/content.h"
 #include "engine/figure/figure.h"
+#include "engine/input/pointer_event.h"
 #include "hub/hub_globals.h"
 #include "hub/launch/load_game_manager.h"
 #include "hub/reward/rainbow_well_done.h"
@@ -120,6 +121,23 @@ TEST_F(WellDone, TakesTheStickersOfTheGameAlong) {
     Destroy(&panel.Object());
     app.Frame();
     EXPECT_TRUE(stickers->empty());
+}
+
+TEST_F(WellDone, HasGuestsWhoSpeakWhenNobodyElseDoes) {
+    panel.Show(Stickers({"cat", "dog", "bus"}));
+    const auto touchGuest = [&] {
+        PointerEvent finger;
+        app.Get<Guest>("well_done/Holder/Guest Left").OnPointerDown(finger);
+        app.Frame();
+    };
+    app.RunUntil([&] { return Says("which_sticker"); });
+    touchGuest();
+    EXPECT_TRUE(Says("which_sticker") && !Says("letters/") && Says("pop")) << app.Sounds();
+    app.RunUntil([&] { return Says("collect_all"); });
+    app.RunUntil([&] { return !Says("collect_all"); });
+    app.Run(0.2f);
+    touchGuest();
+    EXPECT_TRUE(Says("letters/")) << app.Sounds();
 }
 
 TEST_F(WellDone, IsVisitedByAVowelTogetherWithItsMagicE) {

@@ -5,6 +5,7 @@
 #include "core/audio/audio_manager.h"
 #include "core/utilities/list_extensions.h"
 #include "engine/base/log.h"
+#include "engine/data/content.h"
 
 namespace Tidewell::LipSync {
 
@@ -39,6 +40,17 @@ void LipSyncController::PlayVO(const AssetReference& line, float delay, Completi
     Initalise();
     m_loadHandle = Load<LipSyncConfig>(this, line);
     m_loadHandle.Then(this, &LipSyncController::OnLoaded);
+}
+
+bool LipSyncController::Answer(const AssetReference& line) {
+    if (m_loadHandle.IsValid()) return false;
+    auto* config = Content::Find<LipSyncConfig>(line.Key());
+    Audio::AudioChannel* channel = config ? AudioManager::Answer(config->audioConfig()) : nullptr;
+    if (!channel) return false;
+    m_lipSyncConfig = config;
+    m_audioChannel = channel;
+    SetCurrentFrame(0);
+    return true;
 }
 
 void LipSyncController::OnLoaded(LoadHandle load) {

@@ -15,6 +15,7 @@ public:
     void AddMouth(Engine::SceneObject& mouth);  // with an ILipSyncRenderer on it
     void PlayVO(const Engine::AssetReference& line, float delay = 0, Completion completeCallback = {});
     void PlayVO(const std::vector<Engine::AssetReference>& lines, float delay, Completion completeCallback);  // any one
+    bool Answer(const Engine::AssetReference& line);  // see AudioManager; false while anybody has something else to say
 
     bool IsSpeaking() const { return m_lipSyncConfig || m_loadHandle.IsValid(); }  // or about to
 
