@@ -36,7 +36,7 @@ void LoadingScreen::OnCreated() {
     Hide();
 }
 
-bool LoadingScreen::ChangeTo(std::string_view scene) {
+bool LoadingScreen::CanOpen(std::string_view scene) {
     if (!Scenes::Exists(scene)) {
         Log::Info("[LoadingScreen] There is no scene {0}: the child stays here", scene);
         return false;
@@ -45,6 +45,11 @@ bool LoadingScreen::ChangeTo(std::string_view scene) {
         Log::Info("[LoadingScreen] The child is on its way elsewhere: {0} stays closed", scene);
         return false;
     }
+    return true;
+}
+
+bool LoadingScreen::ChangeTo(std::string_view scene) {
+    if (!CanOpen(scene)) return false;
     const SceneLoad load = Scenes::Load(scene);
     if (Instance) {
         Instance->Show(load);

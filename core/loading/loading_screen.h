@@ -25,6 +25,9 @@ public:
     // A scene that exists and can't be made leads back to the one that the child came from; at the start of the app
     // there is none, and it ends.
     static bool ChangeTo(std::string_view scene);
+    // For ways that don't lead through ChangeTo. False, and a line in the log, when the content has no such scene, and
+    // while the child is on its way elsewhere.
+    static bool CanOpen(std::string_view scene);
 
     void Show(Engine::SceneLoad load);  // holds the load until its time has come
     void Show();                        // the caller tells the progress, and hides it

@@ -13,7 +13,6 @@
 #include "games/painting/painting_item.h"
 #include "hub/analytics_helper.h"
 #include "hub/hub_globals.h"
-#include "hub/launch/ways.h"
 
 namespace Painting {
 
@@ -208,7 +207,7 @@ void PaintingActivity::HandleBack() {
 
 void PaintingActivity::DoLoadPaintingScene() {
     const std::string album = EnumName(HubGlobals::SceneNames::StickerBookActivity);
-    if (!HubGlobals::CanOpen(album)) return;
+    if (!LoadingScreen::CanOpen(album)) return;
     CancelCalls(&PaintingActivity::DoDisableOverlay);
     m_overlayImage->Object().SetActive(true);
     Tween::Alpha(m_overlayImage.Get(), 1, 0.25f);

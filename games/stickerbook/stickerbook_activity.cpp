@@ -1,6 +1,7 @@
 #include "games/stickerbook/stickerbook_activity.h"
 
 #include "core/audio/audio_manager.h"
+#include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
 #include "engine/input/hasty_taps.h"
@@ -154,7 +155,7 @@ void StickerbookActivity::BackToMenu() {
 
 void StickerbookActivity::LaunchPainting() {
     if (IsCallWaiting(&StickerbookActivity::OpenPainting)) return;
-    if (!HubGlobals::CanOpen(EnumName(HubGlobals::SceneNames::PaintingActivity))) return;
+    if (!LoadingScreen::CanOpen(EnumName(HubGlobals::SceneNames::PaintingActivity))) return;
     m_overlayImage->Object().SetActive(true);
     Tween::StopAll(m_overlayImage.Get());
     Tween::Alpha(m_overlayImage.Get(), 1, 0.5f).Ease(Ease::InOutSine);

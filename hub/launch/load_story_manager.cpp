@@ -58,7 +58,7 @@ std::string LoadStoryManager::SceneOf(const std::string& story) {
 }
 
 bool LoadStoryManager::LoadStory(ActivityConfig& config, HubGlobals::MenuType menuType) {
-    if (!HubGlobals::CanOpen(SceneOf(config.PathFull()))) return false;
+    if (!LoadingScreen::CanOpen(SceneOf(config.PathFull()))) return false;
     LoadStory(config.PathFull(), config.Level(), menuType);
     _config = config;
     return true;

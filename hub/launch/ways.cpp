@@ -29,12 +29,6 @@ static bool OpenMenu(MenuType menu) {
     }
 }
 
-bool CanOpen(std::string_view scene) {
-    const bool exists = Scenes::Exists(scene);
-    if (!exists) Log::Info("[hubGlobals] There is no scene {0}: the child stays here", scene);
-    return exists;
-}
-
 bool BackToMenu(bool proceed) {
     if (!OpenMenu(CurrentMenu())) return false;
     if (proceed) ForceProceedToNextActivity();

@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <string_view>
 
 #include "engine/time/task.h"
 
@@ -12,7 +11,6 @@ bool BackToMenu(bool proceed);    // from which the present activity was started
 bool LoadPathwayMenu(int level);  // from 0
 Engine::Task<> LoadMeetTheDuruzivovazGame(std::string name);
 
-bool CanOpen(std::string_view scene);  // for ways that don't lead through LoadingScreen::ChangeTo
 std::string PathwayScene(int level);
 inline std::string GetSceneSuffix() { return "_LW"; }
 

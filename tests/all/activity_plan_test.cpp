@@ -97,7 +97,7 @@ TEST_F(ActivityPlan, LeadsSomewhereFromEachPlace) {
         const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
         if (!isStory && activity->GameType() != ActivityConfig::ActivityType::Game) continue;
         const std::string& path = activity->PathFull();
-        EXPECT_TRUE(HubGlobals::CanOpen(isStory ? LoadStoryManager::SceneOf(path) : path))
+        EXPECT_TRUE(Scenes::Exists(isStory ? LoadStoryManager::SceneOf(path) : path))
             << At(*activity) << "there is no " << path;
     }
 }

@@ -1,4 +1,7 @@
 #include "core/audio/audio_manager.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/view_plane.h"
+#include "engine/input/touches.h"
 #include "engine/ui/scroll_view.h"
 #include "hub/filter/filter_menu_manager.h"
 #include "hub/launch/load_game_manager.h"
@@ -86,6 +89,21 @@ TEST_F(CategoryMenu, OpensAStory) {
     app.Build(scene);
     TapFirst();
     EXPECT_EQ(app.Place(), "EBook_CatCanNap");
+}
+
+// The book would open a moment later.
+TEST_F(CategoryMenu, LeadsBackAlsoWhenAStoryIsTappedAtOnce) {
+    app.Make("loading/screen");
+    Open(MenuType::Stories);
+    const Vec2 back = app.ScreenPoint("Menu/Back");
+    const Vec2 story = ScreenAt(Camera::MainFor(FirstButton()), FirstButton().Position());
+    for (const auto kind : {SystemEvent::Kind::FingerDown, SystemEvent::Kind::FingerUp}) {
+        Touches::Take({kind, story, 1, 0, {}});
+        Touches::Take({kind, back, 2, 0, {}});
+        app.Frame();
+    }
+    app.Run(3);
+    EXPECT_EQ(app.Place(), "hub_main_menu");
 }
 
 TEST_F(CategoryMenu, PlaysASongOverItself) {
