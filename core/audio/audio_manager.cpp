@@ -184,9 +184,12 @@ void AudioManager::StopAll() {
 }
 
 void AudioManager::Hush() {
-    StopAll();
-    _answer.FadeOut(0.05f);
-    _isHushed = true;
+    AudioManager* audio = Instance();
+    if (!audio) return;
+    audio->_said.End();
+    audio->_answer.FadeOut(0.05f);
+    audio->StopAll(AudioGroup::VO);
+    audio->_isHushed = true;
 }
 
 void AudioManager::ChangedActiveScene() {

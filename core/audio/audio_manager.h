@@ -69,8 +69,8 @@ public:
     void Stop(const std::string& key);
     void StopAll(AudioGroup group) { m_channels.StopAll(group); }
     void StopAll();
-    // And nobody speaks before the next scene is there: for a child that leaves while the scene has more to say.
-    void Hush();
+    // Voices end, and nobody speaks before the next scene is there, whatever the one that is left has in mind.
+    static void Hush();
     void FadeOut(const std::string& key, float duration);
     void FadeOut(AudioGroup group, float duration);
     void FadeOutAll(float duration) { m_channels.FadeOutAll(duration); }

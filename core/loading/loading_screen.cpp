@@ -55,6 +55,7 @@ bool LoadingScreen::ChangeTo(std::string_view scene) {
         Instance->Show(load);
         Instance->_isOwnLoad = true;
     }
+    AudioManager::Hush();
     return true;
 }
 

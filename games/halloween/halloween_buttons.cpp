@@ -29,9 +29,5 @@ void HalloweenButtons::UE_OnReplayClick() {
 void HalloweenButtons::LeaveFor(std::string_view scene) const {
     if (!LoadingScreen::ChangeTo(scene)) return;
     if (auto states = Get<StateMachine>()) states->Exit();
-    StopMusic();
-}
-
-void HalloweenButtons::StopMusic() const {
-    if (auto audio = AudioManager::Instance()) audio->Hush();
+    AudioManager::Silence();
 }

@@ -14,7 +14,6 @@ public:
 
 private:
     void LeaveFor(std::string_view scene) const;
-    void StopMusic() const;  // and whoever speaks
 
     Engine::AssetReference _targetScene;  // the game itself
 };

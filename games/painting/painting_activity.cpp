@@ -18,7 +18,6 @@ namespace Painting {
 
 using namespace Engine;
 namespace HubGlobals = Hub::HubGlobals;
-using Tidewell::Audio::AudioGroup;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<PaintingActivity, PaintingActivityCopy> registered;
@@ -201,7 +200,7 @@ void PaintingActivity::HandleImageSaveComplete(bool success, const std::string& 
 
 void PaintingActivity::HandleBack() {
     if (!LoadingScreen::ChangeTo(EnumName(HubGlobals::SceneNames::hub_main_menu))) return;
-    if (auto audio = AudioManager::Instance()) audio->StopAll(AudioGroup::MUSIC);
+    AudioManager::Silence();
     KeepImage();
 }
 

@@ -51,7 +51,7 @@ void LoadGameManager::Exit() {
 
 bool LoadGameManager::GoBackToScene() {
     if (!HubGlobals::BackToMenu(!_isVisit)) return false;
-    if (auto audio = Tidewell::Audio::AudioManager::Instance()) audio->Hush();
+    Tidewell::Audio::AudioManager::Silence();
     return true;
 }
 

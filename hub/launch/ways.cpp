@@ -49,8 +49,7 @@ Task<> LoadMeetTheDuruzivovazGame(std::string name) {
     co_await Seconds(0.3);
     const bool leaves =
         LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", MenuType::Pathway, 0, name, {});
-    AudioManager* audio = AudioManager::Instance();
-    if (leaves && audio) audio->Hush();
+    if (leaves) AudioManager::Silence();
 }
 
 }  // namespace Hub::HubGlobals

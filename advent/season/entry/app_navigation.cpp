@@ -72,6 +72,7 @@ void AdventAppNavigation::LoadHost(const AssetReferenceScene& hostScene, const s
         return givenUp();
     }
     StopAppMusic();
+    AudioManager::Hush();
     Hub::HubGlobals::SetCurrentMenu(Hub::HubGlobals::MenuType::Special);
     const SceneLoad load = Scenes::LoadByKey(hostScene, SceneMode::Single, SceneActivation::WhenAsked);
     LoadingScreen::Instance->Show(load);

@@ -10,6 +10,7 @@
 #include "tests/core/audio/tones.h"
 
 using namespace Engine;
+using Tidewell::Audio::AudioManager;
 
 namespace {
 
@@ -50,8 +51,8 @@ TEST_F(Overlay, LetsTheNewSceneInAfterASecond) {
         tones.Add(sound, 5);
         app.Put("data", sound, Format(R"({{ "Tidewell.Audio.AudioConfig": {{ "audioClips": ["{0}"] }} }})", sound));
     }
-    Tidewell::Audio::AudioManager::Instance()->PlayMusic("tune");
-    Tidewell::Audio::AudioManager::Instance()->PlaySFX("pop");
+    AudioManager::Instance()->PlayMusic("tune");
+    AudioManager::Instance()->PlaySFX("pop");
     EXPECT_FALSE(IsSeen());
     // By name and by key: the scenes of an app, and additional ones.
     for (const bool isByKey : {false, true}) {
@@ -95,6 +96,31 @@ TEST_F(Overlay, LeadsWhereTheChildWantedToGoFirst) {
     EXPECT_FALSE(LoadingScreen::ChangeTo("sea"));
     app.Run(1);
     EXPECT_TRUE(app.IsActive("hills"));
+}
+
+// What it still has in mind to say, it keeps to itself.
+TEST_F(Overlay, LeavesNobodyToSpeakOn) {
+    tones.Add("line", 5);
+    app.Put("data", "line", R"({ "Tidewell.Audio.AudioConfig": { "audioClips": ["line"], "group": "VO" } })");
+    const AssetReference line("line");
+    AudioManager::Say(line);
+    app.Run(0.2f);
+    ASSERT_EQ(app.Sounds(), "line");
+    EXPECT_FALSE(LoadingScreen::ChangeTo("nowhere"));
+    app.Run(0.2f);
+    EXPECT_EQ(app.Sounds(), "line") << "the child stays";
+
+    LoadingScreen::ChangeTo("hills");
+    app.Frame(2);
+    EXPECT_EQ(app.Sounds(), "");
+    AudioManager::Say(line);
+    AudioManager::Answer(line);
+    app.Run(0.5f);
+    EXPECT_EQ(app.Sounds(), "");
+    app.RunUntil([&] { return app.IsActive("hills"); });
+    AudioManager::Say(line);
+    app.Run(0.2f);
+    EXPECT_EQ(app.Sounds(), "line");
 }
 
 TEST_F(Overlay, StaysOverAFailedLoadUntilSomebodyHidesIt) {
