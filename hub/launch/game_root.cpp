@@ -17,11 +17,10 @@ void GameRoot::OnFirstFrame() { AudioManager::Music(music); }
 
 void GameRoot::GoTo(std::string_view state) const { Get<StateMachine>()->ChangeState(state); }
 
-// What goes on is left first, so that nothing of it speaks on.
 void GameRoot::BackToMenu() {
+    if (!LoadGameManager::Instance()->Exit()) return;
     StopRoutines();
     Get<StateMachine>()->Exit();
-    LoadGameManager::Instance()->Exit();
 }
 
 void GameRoot::Replay() { LoadingScreen::ChangeTo(Scenes::Active()->Name()); }

@@ -44,9 +44,10 @@ void LoadGameManager::Finished() {
     TellEnd(true);
 }
 
-void LoadGameManager::Exit() {
-    GoBackToScene();
+bool LoadGameManager::Exit() {
+    if (!GoBackToScene()) return false;
     TellEnd(false);
+    return true;
 }
 
 bool LoadGameManager::GoBackToScene() {

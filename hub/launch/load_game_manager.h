@@ -19,7 +19,7 @@ public:
                                    std::optional<std::vector<std::string>> safeCharacters);
 
     void Finished();  // played to its end
-    void Exit();      // left before: the pathway goes on all the same
+    bool Exit();      // left before: the pathway goes on all the same. False when the child stays in the game
     bool GoBackToScene();
     bool IsVisit() const { return _isVisit; }  // what was launched last
 

@@ -67,6 +67,8 @@ Task<> PathwayMiniMap::Travel(int level) {
     co_await AudioManager::Speak(_vo[std::size_t(level)]);
     Close();
     Event_ChangeLevel.Raise(level);
+    _clicked = false;  // if the level doesn't open, the child can go elsewhere
+    ShowIndicator(_level);
 }
 
 // The large map

@@ -48,7 +48,7 @@ void PathwayStateManager::OnCreated() {
         _miniMap->Event_ChangeLevel.Add(this, &PathwayStateManager::ChangeLevel);
         _miniMap->Init();
     }
-    if (_arrowBtn) _arrow.To(_arrowBtn->Event_Click, this, &PathwayStateManager::OnPathwayClick);
+    if (_arrowBtn) _arrowBtn->Event_Click.Add(this, &PathwayStateManager::OnPathwayClick);
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPageView(HubGlobals::SceneNames::hub_pathway_menu);
 }
 
@@ -142,9 +142,7 @@ void PathwayStateManager::ChangeLevel(int newLevel) {
 }
 
 void PathwayStateManager::OnPathwayClick() {
-    if (_currentState != State::User_Control) return;
-    _arrow.End();
-    ChangeLevel(_arrowBtnTargetLevel);
+    if (_currentState == State::User_Control) ChangeLevel(_arrowBtnTargetLevel);
 }
 
 void PathwayStateManager::UE_BackToMenu() {

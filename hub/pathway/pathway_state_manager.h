@@ -64,7 +64,6 @@ private:
     Engine::Ref<Engine::Button> _backBtn;
     Engine::Ref<PathwayArrowBtn> _arrowBtn;
     int _arrowBtnTargetLevel = 0;
-    Engine::Listening _arrow;
     Engine::AssetReference _music;
     Engine::Ref<ActivityConfig> _currentActivityConfig;
     Engine::Ref<Engine::StateMachine> _stateMachine;

@@ -349,6 +349,26 @@ TEST_F(Pathway, FliesToALevelOfTheMapAndSaysItsName) {
     EXPECT_EQ(PlayerManager::Instance()->PathwayLevel(), 3);
 }
 
+TEST_F(Pathway, LeadsOnAfterALandThatDidNotOpen) {
+    const std::vector<std::string> ways[] = {{"Sign"}, {"Menu/Map", "Menu/Large/Lands/2"}};
+    for (const auto& way : ways) {
+        app.TakeOut("hub_pathway_menu_LW_02");
+        Enter(Last, Last);
+        const auto go = [&] {
+            for (const std::string& tapped : way) {
+                app.Tap(tapped);
+                app.Run(0.5f);
+            }
+            app.Run(3);
+            return app.Place();
+        };
+        EXPECT_EQ(go(), "hub_pathway_menu_LW_01");
+        EXPECT_EQ(State(), "User_Control");
+        app.Build("hub_pathway_menu_LW_02");
+        EXPECT_EQ(go(), "hub_pathway_menu_LW_02") << way.front();
+    }
+}
+
 TEST_F(Pathway, IsDraggedWithoutOpeningWhatTheFingerLiesOn) {
     Enter(0, 2);
     const float start = Camera::Main()->Object().Position().x;
