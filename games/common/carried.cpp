@@ -8,22 +8,16 @@ namespace Games {
 using namespace Engine;
 
 void Carried::OnPointerDown(PointerEvent& event) {
-    if (!canBeTaken || _isCarried) return;
-    _isCarried = true;
-    _finger = event.pointer;
-    _grip.Take(Object(), event.screen);
-    Taken();
+    if (canBeTaken && _grip.Take(Object(), event)) Taken();
 }
 
 void Carried::OnUpdate() {
-    if (!_isCarried) return;
-    if (const auto screen = Input::PlaceOf(_finger)) _grip.Follow(Object(), *screen);
+    const auto screen = IsCarried() ? Input::PlaceOf(*_grip.Finger()) : std::nullopt;
+    if (screen) _grip.Follow(Object(), *screen);
 }
 
 void Carried::OnPointerUp(PointerEvent& event) {
-    if (!_isCarried || event.pointer != _finger) return;
-    _isCarried = false;
-    LetGo(event.screen, event.isCancelled);
+    if (_grip.LetGo(event.pointer)) LetGo(event.screen, event.isCancelled);
 }
 
 }  // namespace Games

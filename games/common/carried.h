@@ -12,7 +12,7 @@ public:
     void OnPointerUp(Engine::PointerEvent& event) override;
     void OnUpdate() override;
 
-    bool IsCarried() const { return _isCarried; }
+    bool IsCarried() const { return _grip.Finger().has_value(); }
 
     bool canBeTaken = true;
 
@@ -21,10 +21,6 @@ protected:
     virtual void LetGo(Engine::Vec2 screen, bool isCancelled) = 0;  // cancelled: not by the child's will
 
     Grip _grip;
-
-private:
-    bool _isCarried = false;
-    int _finger = 0;
 };
 
 }  // namespace Games

@@ -5,6 +5,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/input/pointer_event.h"
 #include "engine/scene/object.h"
 #include "engine/time/clock.h"
 
@@ -12,11 +13,20 @@ namespace Games {
 
 using namespace Engine;
 
-void Grip::Take(const SceneObject& object, Vec2 screen) {
+bool Grip::Take(const SceneObject& object, const PointerEvent& event) {
+    if (_finger) return false;
+    _finger = event.pointer;
     const Camera& camera = *Camera::Main();
     _distance = std::abs(object.Position().z - camera.Object().Position().z);
     _takenAt = Clock::Unscaled();
-    offset = object.Position() - camera.ToWorld(screen, _distance);
+    offset = object.Position() - camera.ToWorld(event.screen, _distance);
+    return true;
+}
+
+bool Grip::LetGo(int finger) {
+    if (_finger != finger) return false;
+    _finger.reset();
+    return true;
 }
 
 void Grip::Follow(SceneObject& object, Vec2 screen) const {

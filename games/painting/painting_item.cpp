@@ -79,28 +79,29 @@ void PaintingItem::OnPointerDown(PointerEvent&) {
 }
 
 void PaintingItem::OnBeginDrag(PointerEvent& event) {
-    if (!m_enabled) return;
-    m_dragged = true;
-    _grip.Take(Object(), event.screen);
+    if (m_enabled) _grip.Take(Object(), event);
 }
 
 void PaintingItem::OnDrag(PointerEvent& event) {
-    if (m_dragged) _grip.Follow(Object(), event.screen);
+    if (_grip.Finger() == event.pointer) _grip.Follow(Object(), event.screen);
 }
 
 void PaintingItem::OnPointerUp(PointerEvent& event) {
-    if (!m_enabled && !m_dragged) return;  // what a child has in its hand stays there while a friend paints
+    // It stays in the hand that has it, also while a friend paints.
+    if (_grip.Finger() != event.pointer && !IsTap(event)) return;
     TintAtRest(0.15f);
     PaintingEvents::PictureChange.Raise();
     if (!event.isCancelled && !m_dragZone->ContainsScreenPoint(event.screen)) Remove();
     AudioManager::Sound(m_sfxMouseUp);
 }
 
-void PaintingItem::OnPointerClick(PointerEvent&) {
-    if (m_enabled && !m_dragged) Resize();
+bool PaintingItem::IsTap(const PointerEvent& event) const { return m_enabled && !_grip.Finger() && !event.isDragging; }
+
+void PaintingItem::OnPointerClick(PointerEvent& event) {
+    if (IsTap(event)) Resize();
 }
 
-void PaintingItem::OnEndDrag(PointerEvent&) { m_dragged = false; }
+void PaintingItem::OnEndDrag(PointerEvent& event) { _grip.LetGo(event.pointer); }
 
 // A letter character
 

@@ -47,13 +47,13 @@ protected:
     bool m_enabled = false;
 
 private:
+    bool IsTap(const Engine::PointerEvent& event) const;
     void SetSize();
     void TintAtRest(float seconds);
 
     PaintingActivityStates _mode;
     const std::array<float, 3>& m_sizes;  // in the order in which taps lead through them
     int m_size = 0;
-    bool m_dragged = false;
     Games::Grip _grip;
     Engine::Tween _growth;
     Engine::Ref<Engine::BoxCollider> m_boxCollider;

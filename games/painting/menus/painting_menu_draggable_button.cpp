@@ -39,26 +39,31 @@ void PaintingMenuDraggableButton::ShowPicture(Picture* picture) {
 }
 
 void PaintingMenuDraggableButton::OnPointerDown(PointerEvent&) {
-    SceneObject& icon = m_draggableIcon->Object();
-    icon.SetActive(true);
-    icon.SetParent(*_way.draggingZone);
-    _growth.Stop();
-    _growth = Tween::Scale(&icon, 2, 0.5f).Ease(Ease::OutBack);
+    PullOut();
     AudioManager::Sound(m_sfxMouseDown);
     PlayVO();
 }
 
+void PaintingMenuDraggableButton::PullOut() {
+    SceneObject& icon = m_draggableIcon->Object();
+    if (icon.IsActive()) return;
+    icon.SetActive(true);
+    icon.SetParent(*_way.draggingZone);
+    _growth = Tween::Scale(&icon, 2, 0.5f).Ease(Ease::OutBack);
+}
+
 void PaintingMenuDraggableButton::OnBeginDrag(PointerEvent& event) {
-    m_dragging = true;
-    _grip.Take(m_draggableIcon->Object(), event.screen);
+    if (!_grip.Take(m_draggableIcon->Object(), event)) return;
+    PullOut();  // another finger's tap has put it back
     CloseMenu();
 }
 
 void PaintingMenuDraggableButton::OnDrag(PointerEvent& event) {
-    if (m_dragging) _grip.Follow(m_draggableIcon->Object(), event.screen);
+    if (_grip.Finger() == event.pointer) _grip.Follow(m_draggableIcon->Object(), event.screen);
 }
 
-void PaintingMenuDraggableButton::OnPointerUp(PointerEvent&) {
+void PaintingMenuDraggableButton::OnPointerUp(PointerEvent& event) {
+    if (_grip.Finger() && _grip.Finger() != event.pointer) return;
     SceneObject& icon = m_draggableIcon->Object();
     _growth.Stop();
     icon.SetActive(false);
@@ -70,14 +75,14 @@ void PaintingMenuDraggableButton::OnPointerUp(PointerEvent&) {
 
 // Only tapped: it hops towards the sheet, where it wants to be pulled.
 void PaintingMenuDraggableButton::OnPointerClick(PointerEvent&) {
-    if (m_dragging) return;
+    if (_grip.Finger()) return;
     SceneObject& icon = m_activeIcon->Object();
     _hop.Complete();
     _hop = Tween::LocalPosition(&icon, icon.LocalPosition() + Vec3(46, 18), 0.2f).Ease(Ease::OutSine).ThereAndBack(2);
 }
 
 void PaintingMenuDraggableButton::OnEndDrag(PointerEvent& event) {
-    if (!std::exchange(m_dragging, false)) return;
+    if (!_grip.LetGo(event.pointer)) return;
     const bool isPlaced = !event.isCancelled && OnDrop(event.screen);
     if (!isPlaced || !_way.menu->HidesStickerAt(event.screen)) OfferNext();
 }

@@ -51,13 +51,13 @@ protected:
     Engine::Ref<Engine::Picture> m_characerSprite;
 
 private:
+    void PullOut();
     bool OnDrop(Engine::Vec2 screen);  // whether it now lies on the picture
 
     Engine::Ref<Engine::Image> m_activeIcon;
     Engine::AssetReference m_sfxMouseDown, m_sfxMouseUp, m_sfxDrop;
     Engine::Tween _growth, _hop;
     Games::Grip _grip;
-    bool m_dragging = false;
 };
 
 class PaintingMenuDraggableLetterlingButton final : public PaintingMenuDraggableButton {

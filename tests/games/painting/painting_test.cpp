@@ -166,6 +166,42 @@ TEST_F(Atelier, LeavesALetterInTheHandWhileAFriendPaints) {
     EXPECT_EQ(letter.Child("Lines")->Get<Sprite>()->color, Color::Hex(0x2b2454)) << "as all that is painted";
 }
 
+TEST_F(Atelier, LeavesALetterWithTheFingerThatPullsIt) {
+    BeginWith("Letters");
+    const auto other = [&](SystemEvent::Kind kind, Vec2 at) {
+        Touches::Take({kind, at, 2, 0, {}});
+        app.Frame();
+    };
+    using enum SystemEvent::Kind;
+    const std::string button = "Menu/Letters/View/All/DraggableButton - a";
+    const Vec2 inPanel = app.ScreenPoint(button), beside = OnSheet({-600, 0});
+    for (const bool isPulling : {false, true}) {  // when the other one taps it, too
+        app.Press(inPanel);
+        if (isPulling) app.Move(OnSheet({-50, 0}));
+        other(FingerDown, isPulling ? app.ScreenPoint(button) : inPanel);
+        other(FingerUp, inPanel);
+        app.Move(OnSheet({}));
+        EXPECT_TRUE(app.IsSeen("Menu/Pulled/Icon"));
+        app.Release();
+        app.Run(1);
+        app.Tap("Menu/Buttons/Letters");
+        app.Run(0.5f);
+    }
+    ASSERT_EQ(Count("Atelier/Sheet/Letters"), 2u);
+
+    for (const bool isHeld : {true, false}) {  // while the other one lifts beside the sheet
+        app.Press(OnSheet({}));
+        other(FingerDown, OnSheet({}));
+        app.Move(OnSheet({30, 0}));
+        other(FingerMoved, beside);
+        if (!isHeld) app.Release();
+        other(FingerUp, beside);
+        if (isHeld) app.Release();
+        app.Frame();
+        EXPECT_EQ(Count("Atelier/Sheet/Letters"), 2u) << isHeld;
+    }
+}
+
 TEST_F(Atelier, ClosesAPanelForWhoTouchesTheSheetWhileAFriendPaints) {
     using Kind = SystemEvent::Kind;
     app.Tap("Windows/Pages/Window/Close");
