@@ -70,8 +70,6 @@ void PaintingActivity::OnFirstFrame() {
 }
 
 void PaintingActivity::OnDisabled() {
-    PaintingEvents::StateChange.RemoveAll();
-    PaintingEvents::PaintChange.RemoveAll();
     m_backgroundSpriteLoadHandle.Release();
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogPaintingDuration();
 }
