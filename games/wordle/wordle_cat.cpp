@@ -26,7 +26,10 @@ void WordleCat::Taste(WordleResult row) {
     }
 }
 
+void WordleCat::WaitForGift() { _isWaiting = true; }
+
 void WordleCat::TakeGift() {
+    _isWaiting = false;
     _hasGift = true;
     Get<Animator>()->Play("is given");
     AudioManager::Sound(_sfxGift, 0.8f);
@@ -34,7 +37,7 @@ void WordleCat::TakeGift() {
 
 void WordleCat::OnPointerClick(PointerEvent&) {
     if (!_hasGift) Get<Animator>()->Play("touched");
-    if (_word.IsValid()) AudioManager::Instance()->PlayVO(_word);
+    if (_word.IsValid() && !_isWaiting) AudioManager::Instance()->PlayVO(_word);
 }
 
 }  // namespace Wordle

@@ -12,7 +12,8 @@ class WordleCat final : public Engine::Component {
 public:
     void DreamOf(const FavouriteThingAsset& thing);
     void Taste(WordleResult row);
-    void TakeGift();  // what it dreamed of
+    void WaitForGift();  // without a word: the letters say it now
+    void TakeGift();     // what it dreamed of
 
     void Describe(Engine::Fields& field) override;
     void OnPointerClick(Engine::PointerEvent& event) override;
@@ -20,6 +21,7 @@ public:
 private:
     Engine::Ref<Engine::Image> _shape, _gift;
     Engine::AssetReference _word, _sfxGift;
+    bool _isWaiting = false;
     bool _hasGift = false;  // and won't let go of it
 };
 

@@ -149,6 +149,7 @@ Task<> WordleStateHide::Play() {
 
 Task<> WordleStateWordMagic::Play() {
     const auto& game = Game<WordleLogic>();
+    _cat->WaitForGift();
     m_wordMagicPanel->Setup(*game.favouriteThingAsset(), game.favouriteThingLetters());
     co_await m_wordMagicPanel->Show();
     _cat->TakeGift();

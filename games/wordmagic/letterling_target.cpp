@@ -17,6 +17,7 @@ void WordMagicLetterlingTarget::Initalise(Character2D& character, SceneObject& p
     Object().Rename("Target Letterling - " + key);
     m_key = std::move(key);
     m_character = character;
+    character.Event_Click.Add(this, &WordMagicLetterlingTarget::HandleClick);
 
     const auto& area = *character.Object().Get<BoxCollider>();
     m_dropzone = Object().Add<BoxCollider>();
@@ -65,7 +66,7 @@ void WordMagicLetterlingTarget::Incorrect() {
 }
 
 void WordMagicLetterlingTarget::Dropped() {
-    m_isComplete = true;
+    m_enabled = true;
     Paint(complete, 0.25f);
     m_character->Object().SetLocalScale(1);
     m_character->PlayDropIn();
@@ -79,8 +80,8 @@ void WordMagicLetterlingTarget::HidePlatform() {
     }
 }
 
-void WordMagicLetterlingTarget::OnPointerClick(PointerEvent&) {
-    if (m_isComplete) PlayCharacterSound();
+void WordMagicLetterlingTarget::HandleClick(Character2D* character) {
+    if (m_enabled) character->Answer();
 }
 
 }  // namespace WordMagic

@@ -19,15 +19,15 @@ public:
     void Dropped();
     void Incorrect();
     void HidePlatform();
+    void Disable() { m_enabled = false; }
 
     const std::string& key() const { return m_key; }
     const Engine::Collider& dropzone() const { return *m_dropzone; }
     Duruzivovaz::Character::Character2D& character() const { return *m_character; }
 
-    void OnPointerClick(Engine::PointerEvent& event) override;
-
 private:
     void Paint(Engine::Color color, float seconds, float delay = 0);
+    void HandleClick(Duruzivovaz::Character::Character2D* character);
     void PlayCharacterSound() { m_character->Speak(true); }
 
     std::string m_key;
@@ -35,7 +35,7 @@ private:
     Engine::Ref<Engine::BoxCollider> m_dropzone;
     std::vector<Engine::Ref<Engine::Sprite>> m_platforms;
     Engine::Vec3 m_platformScale;
-    bool m_isComplete = false;
+    bool m_enabled = false;  // its letter is there, and answers who touches it
 };
 
 }  // namespace WordMagic

@@ -128,6 +128,9 @@ void WordMagicStateInteraction::OnDisabled() {
     for (const auto& letter : m_draggableCharacters) {
         if (letter) letter->canBeTaken = false;
     }
+    for (const auto& target : m_targetCharacters) {
+        if (target) target->Disable();
+    }
 }
 
 void WordMagicStateInteraction::HandleLWDragged(WordMagicLetterlingDraggable* letter, Vec2 screen) {

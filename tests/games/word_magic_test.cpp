@@ -129,6 +129,39 @@ TEST_F(Theatre, HasAHandWhoseWayIsRight) {
     }
 }
 
+TEST_F(Theatre, HasLettersThatAnswerOnTheirStandsUntilTheyAreTheWord) {
+    WaitFor("StateInteraction");
+    const auto isHeard = [&](const std::string& voice) { return app.Sounds().find(voice) != std::string::npos; };
+    const auto tap = [&](const WordMagicLetterlingTarget& stand) {
+        app.Press(On(stand.dropzone()));
+        app.Release();
+    };
+    const auto stands = Stands();
+    for (auto* stand : stands) {
+        Carry(*Letter(stand->key()), *stand);
+        if (stand != stands[0]) continue;
+        app.Run(2);  // by then it has said its sound
+        ASSERT_FALSE(isHeard("letters/"));
+        tap(*stand);
+        app.RunUntil([&] { return isHeard("letters/" + stand->key()); }, 1);
+    }
+    const std::string word = "things/" + app.Get<WordMagicEngine>("Game").favouriteThingAsset()->Name;
+    app.RunUntil([&] { return isHeard(word); });
+    for (const auto* stand : {stands[0], stands[1]}) {
+        tap(*stand);
+        app.Frame(2);
+        EXPECT_TRUE(isHeard(word)) << app.Sounds();
+    }
+}
+
+// It may lead nowhere yet.
+TEST_F(Theatre, PlaysOnWhenThereIsNoWayBack) {
+    app.TakeOut("hub_pathway_menu_LW_01");
+    WaitFor("StateInstructions");
+    app.Tap("Menu/Back");
+    WaitFor("StateInteraction");
+}
+
 TEST_F(Theatre, FallsSilentWhenTheChildLeaves) {
     ExpectSilenceAfterLeaving({"StateInstructions", "StateInteraction"});
     app.Open("Game_WordMagic");

@@ -93,6 +93,9 @@ TEST_F(Bakery, BakesTheWordThatTheCatDreamsOf) {
     app.Run(0.5f);
     app.Tap("Menu/Board/Oven");
     WaitFor("StateWordMagic");
+    app.Tap("Bakery/Cat/Cat/Head");
+    app.Run(0.2f);
+    EXPECT_EQ(app.Sounds().find("things/"), std::string::npos) << "it listens to the letters";
     WaitFor("StateReward");
     app.Run(8);
     app.Tap("Well Done/Holder/Replay");
