@@ -58,7 +58,10 @@ void PlayingSound::Rest() {
 void PlayingSound::Update() {
     if (IsOver() || !_source->IsEnabled()) return End();
     if (_isPaused || SoundMixer::IsPaused()) return Rest();
-    if (_queue && _queue->HasRunDry()) Rest();  // a frame has taken longer than the queue
+    if (_queue && _queue->HasRunDry()) {  // a frame has taken longer than all that it was given
+        Rest();
+        _position = double(_reader->Frame()) / _reader->Rate();
+    }
     if (!_queue) Begin();
     if (!_queue) return;
 

@@ -43,13 +43,15 @@ SoundReader::SoundReader(std::shared_ptr<const SoundSamples> samples) : _samples
 std::span<const std::int16_t> SoundReader::Read(int frames) {
     const std::size_t channels = std::size_t(Channels());
     frames = std::min(frames, _samples->frames - _frame);
-    const std::int16_t* from = _samples->decoded.data() + std::size_t(_frame) * channels;
+    const std::int16_t* from = nullptr;
     if (_decoder) {
         _slice.resize(std::size_t(frames) * channels);
         const int read = _decoder->Read(_slice.data(), frames);
         if (read < frames) _isDamaged = true;
         frames = read;
         from = _slice.data();
+    } else {
+        from = _samples->decoded.data() + std::size_t(_frame) * channels;
     }
     _frame = frames > 0 ? _frame + frames : _samples->frames;  // a damaged file ends here
     return {from, std::size_t(frames) * channels};

@@ -112,6 +112,20 @@ TEST_F(Sounds, KeepStepWithTheFramesAndEndOnTime) {
     }
 }
 
+// At twelve times its speed a sound is used up as quickly as while a frame takes 0.4 s.
+TEST_F(Sounds, ComeToTheirEndAlsoWhenFramesAreTooSlowForThem) {
+    app.frameTime = 1 / 30.f;
+    for (const bool isStreamed : {false, true}) {
+        SoundSource& source = Source(Clip(isStreamed ? "line" : "word", {3, 48000, 1, isStreamed}));
+        source.pitch = 12;
+        source.Play();
+        app.Run(0.1f);
+        EXPECT_TRUE(source.IsPlaying());
+        app.Run(0.5f);
+        EXPECT_FALSE(source.IsPlaying());
+    }
+}
+
 TEST_F(Sounds, LoopWithoutAGapUntilTheyAreAskedToEnd) {
     for (const bool isStreamed : {false, true}) {
         SoundSource& source = Source(Clip(isStreamed ? "music" : "hum", {0.7f, 48000, 2, isStreamed}));
