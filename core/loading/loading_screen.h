@@ -18,8 +18,8 @@ public:
     static inline Engine::Ref<LoadingScreen> Instance;
 
     // Changes to another scene behind the overlay, or without it where there is none. False when the child can't go
-    // there: it stays where it is. Call this first, and end music, save and set flags only when it
-    // said yes. The old scene goes on for a second, but says nothing more.
+    // there: it stays where it is. Call this first, and end music, save and set flags only when it said yes. The old
+    // scene goes on for a second, but says nothing more.
     //
     // A scene that exists and can't be made leads back to the one that the child came from; at the start of the app
     // there is none, and it ends.
