@@ -81,5 +81,7 @@ build() {
         cmake --fresh -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     [ -t 1 ] && quiet=  # a person wants to see it move
-    ninja -C "$folder" $quiet $targets
+    # Compilers that don't fit in the memory would be killed: one takes up to 300 MB.
+    local jobs=$(($(nproc) + 2)) room=$(awk '/^MemAvailable/ { print int($2 / 300000) + 1 }' /proc/meminfo)
+    ninja -C "$folder" -j $((room < jobs ? room : jobs)) $quiet $targets
 } 9>build/.lock

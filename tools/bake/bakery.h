@@ -1,13 +1,11 @@
 #pragma once
-#include <atomic>
 #include <exception>
 #include <set>
 #include <string>
-#include <thread>
-#include <vector>
 
 #include "tools/bake/mistakes.h"
 #include "tools/bake/output.h"
+#include "tools/bake/side_by_side.h"
 #include "tools/bake/sources.h"
 
 namespace Bake {
@@ -34,17 +32,11 @@ struct Bakery {
         }
     }
 
-    // Tries work(item) for each item, on all cores.
+    // Tries work(item) for each item, as many at once as fit in this computer.
     template <class Items, class Work>
     void ForEach(Items& items, const Work& work) {
-        std::atomic<std::size_t> next = 0;
-        const auto run = [&] {
-            for (std::size_t i; (i = next++) < items.size();) Try([&] { work(items[i]); });
-        };
-        std::vector<std::jthread> threads;
-        const std::size_t count = std::min<std::size_t>(std::thread::hardware_concurrency(), items.size());
-        for (std::size_t i = 1; i < count; ++i) threads.emplace_back(run);
-        run();
+        constexpr Room LargeDrawing{.cores = 1, .megabytes = 150};
+        SideBySide(items.size(), LargeDrawing, [&](std::size_t i) { Try([&] { work(items[i]); }); });
     }
 };
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "tools/bake/command.h"
+#include "tools/bake/side_by_side.h"
 #include "tools/film/filming.h"
 
 using FilmMaker::Filming;
@@ -23,7 +24,7 @@ bool MakeAll(const std::string& program, const std::string& content, bool areDra
     setenv("LP_NUM_THREADS", std::to_string(std::max(cores / films.size(), std::size_t(2))).c_str(), 0);
 
     std::mutex mutex;
-    std::size_t begun = 0, done = 0;
+    std::size_t done = 0;
     std::string problems;
     const bool isWatched = isatty(STDOUT_FILENO);
     const auto tell = [&] {
@@ -31,28 +32,22 @@ bool MakeAll(const std::string& program, const std::string& content, bool areDra
         std::cout << "\r" << done << " of " << films.size()
                   << " films are done: the first time this takes a few minutes" << std::flush;
     };
-    const auto shoot = [&] {
-        std::unique_lock lock(mutex);
-        while (begun < films.size()) {
-            const Filming& film = films[begun++];
-            lock.unlock();
-            std::string problem;
-            try {
-                Bake::Scratch().Run({program, film.isDraft ? "drafts" : "films", film.content, film.film,
-                                     film.hasWords ? "words" : "tune"});
-            } catch (const std::exception& error) {
-                problem = error.what() + std::string("\n");
-            }
-            lock.lock();
-            problems += problem;
-            done += problem.empty();
-            tell();
-        }
-    };
     tell();
-    std::vector<std::jthread> threads(std::min(cores * 3 / 2, films.size()));
-    for (std::jthread& thread : threads) thread = std::jthread(shoot);
-    for (std::jthread& thread : threads) thread.join();
+    constexpr Bake::Room Each{.cores = 2 / 3., .megabytes = 300};  // the rest of its time it waits
+    Bake::SideBySide(films.size(), Each, [&](std::size_t i) {
+        const Filming& film = films[i];
+        std::string problem;
+        try {
+            Bake::Scratch().Run({program, film.isDraft ? "drafts" : "films", film.content, film.film,
+                                 film.hasWords ? "words" : "tune"});
+        } catch (const std::exception& error) {
+            problem = error.what() + std::string("\n");
+        }
+        const std::lock_guard lock(mutex);
+        problems += problem;
+        done += problem.empty();
+        tell();
+    });
     if (isWatched) std::cout << "\n";
     std::cerr << problems;
     return problems.empty();

@@ -87,33 +87,36 @@ Area AreaOf(const Json& notes) {
     return {picture.visibleWidth + 2 * margin, picture.visibleHeight + 2 * margin, picture.IsLarge()};
 }
 
+// One page after the other, as all images of a group at once could fill the memory.
 void MakePages(Group& group, Output& output) {
-    std::vector<Image> images;
     std::vector<Json> notes;
-    std::vector<int> margins;
     std::vector<Area> areas;
     for (const Drawing* drawing : group.drawings) {
-        images.push_back(DecodeWebp(output.Read(ImageFile(*drawing))));
         notes.push_back(*output.Recall(drawing->madeOf));
         areas.push_back(AreaOf(notes.back()));
-        margins.push_back((areas.back().width - int(notes.back().items[0].integer)) / 2);
-    }
-
-    std::vector<Image> pages;
-    for (const PageSize& size : Pack(areas)) pages.emplace_back(size.width, size.height);
-    Json pictures = Json::List();
-    for (std::size_t i = 0; i < areas.size(); ++i) {
-        const Area& area = areas[i];
-        pages[std::size_t(area.page)].Put(images[i], area.x, area.y);
-        Json entry = Json::List();
-        entry.Add(group.drawings[i]->key);
-        for (const int number : {area.page, area.x + margins[i], area.y + margins[i]}) entry.Add(number);
-        for (Json& note : notes[i].items) entry.Add(std::move(note));
-        pictures.Add(std::move(entry));
     }
 
     Json files = Json::List();
-    for (const Image& page : pages) files.Add(WritePage(page, group.name, output));
+    for (const PageSize& size : Pack(areas)) {
+        const int number = int(files.items.size());
+        Image page(size.width, size.height);
+        for (std::size_t i = 0; i < areas.size(); ++i) {
+            if (areas[i].page != number) continue;
+            page.Put(DecodeWebp(output.Read(ImageFile(*group.drawings[i]))), areas[i].x, areas[i].y);
+        }
+        files.Add(WritePage(page, group.name, output));
+    }
+
+    Json pictures = Json::List();
+    for (std::size_t i = 0; i < areas.size(); ++i) {
+        const Area& area = areas[i];
+        const int margin = (area.width - int(notes[i].items[0].integer)) / 2;
+        Json entry = Json::List();
+        entry.Add(group.drawings[i]->key);
+        for (const int number : {area.page, area.x + margin, area.y + margin}) entry.Add(number);
+        for (Json& note : notes[i].items) entry.Add(std::move(note));
+        pictures.Add(std::move(entry));
+    }
     group.notes = Json::Object();
     group.notes.Set("pages", std::move(files));
     group.notes.Set("pictures", std::move(pictures));
@@ -170,7 +173,11 @@ std::vector<Group> FindGroups(const std::vector<Drawing>& drawings, Output& outp
 
 void BakePictures(Bakery& bakery, Json& index) {
     std::vector<Drawing> drawings = FindDrawings(bakery);
-    bakery.ForEach(drawings, [&](const Drawing& drawing) { KeepImage(drawing, bakery.output); });
+    // Neighbours are alike, and those that take the most memory would be drawn at once: they come well mixed.
+    std::vector<const Drawing*> mixed;
+    for (const Drawing& drawing : drawings) mixed.push_back(&drawing);
+    std::ranges::sort(mixed, {}, [](const Drawing* drawing) { return drawing->madeOf.Text(); });
+    bakery.ForEach(mixed, [&](const Drawing* drawing) { KeepImage(*drawing, bakery.output); });
     if (bakery.mistakes.AreThere()) return;
 
     // The desktop knows no pages.
