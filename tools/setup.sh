@@ -53,15 +53,17 @@ give_up() {
     exit 1
 }
 
-# The picture sets and fonts from npm, in the versions that tools/bake/package.json names.
+# The picture sets and fonts from npm, in the versions that tools/bake/package.json names. Nothing of them is run, and
+# package-lock.json has their checksums; for other versions it is written by
+#   npm install --prefix tools/bake --package-lock-only --omit-lockfile-registry-resolved
 install_npm_packages() {
     local wanted=tools/bake/package.json folder=build/packages
     cmp -s "$wanted" "$folder/package.json" && return
     echo "Installing pictures and fonts"
     rm -rf "$folder.new"  # npm would take half a package of an interrupted start for a whole one
     mkdir "$folder.new"
-    cp "$wanted" "$folder.new/"
-    npm install --prefix "$folder.new" --no-package-lock --no-audit --no-fund --loglevel=error \
+    cp "$wanted" "${wanted%.json}-lock.json" "$folder.new/"
+    npm ci --prefix "$folder.new" --ignore-scripts --no-audit --no-fund --loglevel=error \
         --fetch-retry-mintimeout=1000 --fetch-retry-maxtimeout=5000 >/dev/null ||
         give_up "The pictures and fonts didn't arrive"
     sync -f "$folder.new"  # else a power cut could leave empty files under the name of whole ones
