@@ -294,9 +294,8 @@ std::vector<SystemEvent> Window::TakeEvents() {
 void Window::AwaitEvents() { SDL_WaitEventTimeout(nullptr, 250); }
 
 void Window::ComeForward() {
-    SDL_ShowWindow(_impl->window);  // where it is minimised; to restore it would also make it small
+    BringForwardOnX(_impl->window);  // SDL_ShowWindow would wait until somebody goes to the window's workspace
     SDL_RaiseWindow(_impl->window);
-    BringForwardOnX(_impl->window);
 }
 
 void Window::Present() {

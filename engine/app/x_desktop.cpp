@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
+#include <X11/Xatom.h>
 
 namespace Engine {
 
@@ -19,19 +20,40 @@ std::shared_ptr<void> PatienceWithX() {
     return {nullptr, [=](void*) { setHandler(former); }};
 }
 
+// The workspace that is seen; -1 where the desktop has none.
+static long PresentWorkspace(Display* display) {
+    Atom type = None;
+    int format = 0;
+    unsigned long count = 0, left = 0;
+    unsigned char* value = nullptr;
+    const Atom name = OF_XLIB(XInternAtom)(display, "_NET_CURRENT_DESKTOP", False);
+    OF_XLIB(XGetWindowProperty)
+    (display, DefaultRootWindow(display), name, 0, 1, False, XA_CARDINAL, &type, &format, &count, &left, &value);
+    const long workspace = count == 1 ? *reinterpret_cast<long*>(value) : -1;
+    if (value) OF_XLIB(XFree)(value);
+    return workspace;
+}
+
 void BringForwardOnX(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
     Display* const display = info.info.x11.display;
-    XEvent wish{};
-    wish.xclient.type = ClientMessage;
-    wish.xclient.window = info.info.x11.window;
-    wish.xclient.message_type = OF_XLIB(XInternAtom)(display, "_NET_ACTIVE_WINDOW", False);
-    wish.xclient.format = 32;
-    wish.xclient.data.l[0] = 2;  // it is the user's own
-    OF_XLIB(XSendEvent)
-    (display, DefaultRootWindow(display), False, SubstructureNotifyMask | SubstructureRedirectMask, &wish);
+    const auto wish = [&](const char* what, long first, long second) {
+        XEvent event{};
+        event.xclient.type = ClientMessage;
+        event.xclient.window = info.info.x11.window;
+        event.xclient.message_type = OF_XLIB(XInternAtom)(display, what, False);
+        event.xclient.format = 32;
+        event.xclient.data.l[0] = first;
+        event.xclient.data.l[1] = second;
+        OF_XLIB(XSendEvent)
+        (display, DefaultRootWindow(display), False, SubstructureNotifyMask | SubstructureRedirectMask, &event);
+    };
+    constexpr long ByUser = 2;
+    const long workspace = PresentWorkspace(display);
+    if (workspace >= 0) wish("_NET_WM_DESKTOP", workspace, ByUser);
+    wish("_NET_ACTIVE_WINDOW", ByUser, 0);
     OF_XLIB(XFlush)(display);
 }
 

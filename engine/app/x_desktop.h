@@ -10,8 +10,8 @@ namespace Engine {
 // refuses a context.
 std::shared_ptr<void> PatienceWithX();
 
-// For somebody who has just asked for the window elsewhere: when an app itself wants to come forward, many desktops
-// only give a hint.
+// For somebody who has just asked for the window elsewhere: it comes to the workspace that they see, minimised or not.
+// When an app itself wants to come forward, many desktops only give a hint.
 void BringForwardOnX(SDL_Window* window);
 
 }  // namespace Engine
