@@ -9,6 +9,7 @@
 #include "engine/data/content.h"
 #include "engine/data/memory.h"
 #include "engine/data/workers.h"
+#include "engine/device/device.h"
 #include "engine/device/save_file.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
@@ -29,6 +30,7 @@ int exitCode = 0;
 SceneLoad firstScene;
 bool isPaused = false;
 bool hasFocus = true;
+bool wasKeptAwake = false;         // before the pause
 std::unique_ptr<RunLock> runLock;  // with a window
 
 // A surface that nobody sees takes long to make and is always the same: all apps of a process share it, one after the
@@ -107,6 +109,9 @@ void App::Quit(int code) {
 
 void App::SetPaused(bool paused) {
     if (std::exchange(isPaused, paused) == paused) return;
+    // A laptop that is left with the app minimised has to sleep.
+    if (paused) wasKeptAwake = Device::IsKeptAwake();
+    Device::KeepAwake(wasKeptAwake && !paused);
     SoundMixer::SetPaused(paused);
     Life::SendPause(paused);
     if (paused) SaveFile::TryAgain();

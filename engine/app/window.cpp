@@ -42,11 +42,12 @@ void EndWithTerminal() {
     if (former == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
-void StartVideo(bool isVisible) {
+void StartVideo(const AppSettings& settings) {
+    SDL_SetHint(SDL_HINT_APP_NAME, settings.title.c_str());  // who keeps the screen on, as the desktop tells it
     // A finger makes finger events only, a mouse only mouse events.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (isVisible) {
+    if (settings.hasWindow) {
         EndWithTerminal();
     } else {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -97,7 +98,7 @@ struct Window::Impl {
     ~Impl() { Close(); }
 
     void Open() {
-        StartVideo(settings.hasWindow);
+        StartVideo(settings);
         if (settings.hasWindow && IsWithoutDisplay(SDL_GetCurrentVideoDriver())) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             throw std::runtime_error("There is no display to open a window on");

@@ -26,11 +26,18 @@ TEST(Device, PlaysWhatATestWants) {
     EXPECT_EQ(Network::Reach(), Reachability::Local);
     Network::SetReach(Reachability::None);
     EXPECT_EQ(Network::Reach(), Reachability::None);
+}
 
-    Device::KeepAwake(true);
-    EXPECT_TRUE(Device::IsKeptAwake());
-    Device::KeepAwake(false);
-    EXPECT_FALSE(Device::IsKeptAwake());
+TEST(Device, StaysAwakeOnlyWhileTheAppIsSeen) {
+    TestApp app;
+    for (const bool isWanted : {true, false}) {
+        Device::KeepAwake(isWanted);
+        EXPECT_EQ(Device::IsKeptAwake(), isWanted);
+        App::SetPaused(true);
+        EXPECT_FALSE(Device::IsKeptAwake());
+        App::SetPaused(false);
+        EXPECT_EQ(Device::IsKeptAwake(), isWanted);
+    }
 }
 
 TEST(Device, OpensPagesAndLettersOnly) {
