@@ -33,13 +33,14 @@ void HastyTaps::Outdate() { changed = Clock::Unscaled(); }
 // Nobody means at once what has just come. Who taps on at the same place doesn't mean it before the next pause.
 bool HastyTaps::IsOutdated(Vec2 press) {
     constexpr double toSee = 0.3, pause = 0.6;  // seconds
-    const double now = Clock::Unscaled();
-    const float samePlace = PixelsFor(1.5f);
+    const double now = Clock::Unscaled(), since = now - changed;
+    const float samePlace = PixelsFor(1);
     std::erase_if(taps, [&](const Tap& tap) { return now - tap.time > pause; });
-    const bool isOutdated = std::ranges::any_of(taps, [&](const Tap& tap) {
+    const auto makesHaste = [&](const Tap& tap) {
         const bool wasForOther = tap.isOutdated || tap.time <= changed;
-        return now - changed < toSee || (wasForOther && Distance(tap.place, press) < samePlace);
-    });
+        return since < toSee || (wasForOther && Distance(tap.place, press) < samePlace);
+    };
+    const bool isOutdated = since > 0 && std::ranges::any_of(taps, makesHaste);  // in the same frame it was made before
     taps.push_back({press, now, isOutdated});
     return isOutdated;
 }
