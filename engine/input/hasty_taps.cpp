@@ -30,9 +30,10 @@ const AtStart reset([] {
 
 void HastyTaps::Outdate() { changed = Clock::Unscaled(); }
 
-// Nobody means at once what has just come. Who taps on at the same place doesn't mean it before the next pause.
+// Nobody means at once what has just come. Who taps on at the same place doesn't mean it before the next pause; but a
+// child that drums on and on wants what it sees there.
 bool HastyTaps::IsOutdated(Vec2 press) {
-    constexpr double toSee = 0.3, pause = 0.6;  // seconds
+    constexpr double toSee = 0.3, pause = 0.6, longest = 2;  // seconds
     const double now = Clock::Unscaled(), since = now - changed;
     const float samePlace = PixelsFor(1);
     std::erase_if(taps, [&](const Tap& tap) { return now - tap.time > pause; });
@@ -40,7 +41,8 @@ bool HastyTaps::IsOutdated(Vec2 press) {
         const bool wasForOther = tap.isOutdated || tap.time <= changed;
         return since < toSee || (wasForOther && Distance(tap.place, press) < samePlace);
     };
-    const bool isOutdated = since > 0 && std::ranges::any_of(taps, makesHaste);  // in the same frame it was made before
+    const bool isAfterwards = since > 0;  // in the same frame it was made before
+    const bool isOutdated = isAfterwards && since < longest && std::ranges::any_of(taps, makesHaste);
     taps.push_back({press, now, isOutdated});
     return isOutdated;
 }

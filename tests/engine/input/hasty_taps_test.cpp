@@ -1,3 +1,4 @@
+#include "engine/ui/popup.h"
 #include "tests/engine/input/touched.h"
 #include "tests/test_app.h"
 
@@ -28,16 +29,21 @@ void TapOn(TestApp& app, std::string_view path, int times, float every) {
     }
 }
 
-// Each tap was meant for the door, until the finger pauses.
+// Each tap was meant for the door, until the finger pauses or can't be meaning it any more.
 TEST(HastyTaps, MeanWhatHadBeenThere) {
     TestApp app(House);
     TouchDiary::Take();
-    TapOn(app, "Door", 10, 0.2f);
+    TapOn(app, "Door", 7, 0.2f);
     EXPECT_TRUE(app["Window"].IsActive());
     EXPECT_EQ(TouchDiary::Take(), "");
     app.Run(0.5f);
     TapOn(app, "Window/Yes", 2, 0.2f);
     EXPECT_EQ(TouchDiary::Take(), "Yes click, Yes click");
+
+    app.Get<Popup>("Window").TurnOff();
+    app.Run(1);
+    TapOn(app, "Door", 15, 0.2f);
+    EXPECT_NE(TouchDiary::Take(), "");
 }
 
 TEST(HastyTaps, AreMeantElsewhereOnceTheWindowCanBeSeen) {
@@ -70,7 +76,7 @@ TEST(HastyTaps, LeadNoFartherThanOneScene) {
     }
     app.Load("game");
     app.Frame(2);
-    TapOn(app, "Back", 10, 0.2f);
+    TapOn(app, "Back", 8, 0.2f);
     EXPECT_TRUE(app.IsActive("path"));
     app.Run(0.5f);
     app.Tap("Back");
