@@ -21,7 +21,7 @@ public:
     // Shows a text in a box of its own until somebody closes it. For what has to be said when the app has no window.
     static void Tell(const std::string& text);
 
-    static void KeepAwake(bool isOn);  // the screen stays on though nobody touches it, but for a paused app
+    static void KeepAwake(bool isOn);  // while the app is seen, its screen stays on though nobody touches it
     static bool IsKeptAwake();
 
     static std::string Platform();

@@ -35,8 +35,8 @@ struct Bakery {
     // Tries work(item) for each item, as many at once as fit in this computer.
     template <class Items, class Work>
     void ForEach(Items& items, const Work& work) {
-        constexpr Room LargeDrawing{.cores = 1, .megabytes = 150};
-        SideBySide(items.size(), LargeDrawing, [&](std::size_t i) { Try([&] { work(items[i]); }); });
+        constexpr Room Each{.cores = 1, .megabytes = 150};  // some drawings take twice as much, but seldom at once
+        SideBySide(items.size(), Each, [&](std::size_t i) { Try([&] { work(items[i]); }); });
     }
 };
 
