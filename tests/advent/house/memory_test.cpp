@@ -7,7 +7,7 @@
 namespace TC::World::Game::AdventCalendar {
 
 // Who goes in and out all day long doesn't fill the device. Films and voices that just play take some megabytes, too,
-// so the least of several visits counts.
+// so the least of several visits counts. Two stay at times; a house that is kept takes four and more.
 TEST(House, LeavesMemoryAsItWas) {
     HouseVisit visit(5, HouseVisit::Days(23));
     const auto memoryAfter = [&visit](int visits) {
@@ -17,11 +17,12 @@ TEST(House, LeavesMemoryAsItWas) {
         }
         return double(mallinfo2().uordblks);
     };
+    constexpr double Margin = 3e6;
     double usual = memoryAfter(10);
     for (int i = 0; i < 5; ++i) usual = std::min(usual, memoryAfter(1));
     double least = memoryAfter(20);
-    for (int i = 0; i < 40 && least > usual + 1e6; ++i) least = std::min(least, memoryAfter(1));
-    EXPECT_LE(least, usual + 1e6) << "some visits keep a room";
+    for (int i = 0; i < 40 && least > usual + Margin; ++i) least = std::min(least, memoryAfter(1));
+    EXPECT_LE(least, usual + Margin) << "some visits keep a room";
 }
 
 }  // namespace TC::World::Game::AdventCalendar
