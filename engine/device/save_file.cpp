@@ -326,17 +326,17 @@ std::string SaveFile::KeepCopy(std::string_view key, SaveProblem* problem) const
 
 void SaveFile::AtOnce(const std::function<void()>& changes, SaveProblem* problem) const {
     Try(_name, "Changing", "entries", problem, [&] {
-        const Entries before = Open(_name);
+        Open(_name);
         File& file = files.at(_name);
-        const bool isPart = std::exchange(file.isChanging, true);  // of a larger change
+        const File before = file;
+        file.isChanging = true;
         try {
             changes();
         } catch (...) {
-            file.entries = before;
-            file.isChanging = isPart;
+            file = before;
             throw;
         }
-        file.isChanging = isPart;
+        file.isChanging = before.isChanging;  // it may be a part of a larger change
         Store(_name);
     });
 }
