@@ -9,10 +9,11 @@ using namespace Engine;
 
 namespace {
 
+constexpr auto PROCEED_KEY = "ProceedToNextActivity";
+
 struct State {
     bool isUnlockedAll = false;
     MenuType currentMenu = MenuType::Pathway;
-    bool proceedToNextActivity = false;
     bool isActivityComplete = false;
     bool isStickerUnlocked = false;
 };
@@ -34,15 +35,18 @@ void SetUnlockedAll(bool isUnlocked) {
 MenuType CurrentMenu() { return state.currentMenu; }
 void SetCurrentMenu(MenuType menu) { state.currentMenu = menu; }
 
-bool ProceedToNextActivity() { return state.proceedToNextActivity; }
-void ForceProceedToNextActivity() { state.proceedToNextActivity |= IsFromPathway(); }
+bool ProceedToNextActivity() { return SaveFile().Read<bool>(PROCEED_KEY); }
+void ForceProceedToNextActivity() {
+    if (IsFromPathway() && !ProceedToNextActivity()) SaveFile().Write(PROCEED_KEY, true);
+}
 bool IsActivityComplete() { return state.isActivityComplete; }
 void ActivityCompleted() { state.isActivityComplete |= IsFromPathway(); }
 bool IsStickerUnlocked() { return state.isStickerUnlocked; }
 void SetStickerUnlocked(bool isUnlocked) { state.isStickerUnlocked = isUnlocked; }
 
 void ResetActivityCompleted() {
-    state.proceedToNextActivity = state.isActivityComplete = state.isStickerUnlocked = false;
+    SaveFile().Delete(PROCEED_KEY);
+    state.isActivityComplete = state.isStickerUnlocked = false;
 }
 
 }  // namespace Hub::HubGlobals

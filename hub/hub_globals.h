@@ -1,7 +1,7 @@
 #pragma once
 
 // Where the child is in the hub, and what an activity that has ended tells the pathway: what every screen, game and
-// reward reads and writes. Only the parents' unlock-all switch is saved.
+// reward reads and writes. Saved are the parents' unlock-all switch, and that the child has earned the next place.
 //
 // There is more by this name where it belongs: the ways between scenes in launch/ways.h, the choice of letters in
 // characters/letter_choice.h, and what the device knows in device.h.
@@ -31,7 +31,7 @@ void SetCurrentMenu(MenuType menu);
 
 // From an activity to the pathway: go on to the next one; the last one was played to its end; it gave a sticker. What
 // was started from elsewhere says none of it.
-bool ProceedToNextActivity();
+bool ProceedToNextActivity();  // saved until the pathway has done so, wherever the child goes first
 void ForceProceedToNextActivity();
 bool IsActivityComplete();
 void ActivityCompleted();

@@ -70,7 +70,10 @@ void EBook::HandleStateExited(SceneObject*) {
 }
 
 void EBook::HandlePageComplete() {
-    if (m_stateMachine->IsLast()) return SetBookState(States::LastPage);
+    if (m_stateMachine->IsLast()) {
+        if (auto stories = Hub::LoadStoryManager::Instance()) stories->HasBeenRead();
+        return SetBookState(States::LastPage);
+    }
     if (m_automaticPageChange) CallLater(m_pageChangeDelay, &EBook::NextPage);
     SetBookState(m_stateMachine->IsFirst() ? States::FirstPage : States::PageEnabled);
 }

@@ -31,7 +31,6 @@ void FilterMenuManager::Describe(Fields& field) {
 }
 
 void FilterMenuManager::OnCreated() {
-    HubGlobals::ResetActivityCompleted();
     _videoPlayer->Event_VideoExit.Add(this, &FilterMenuManager::OnVideoExit);
     struct Category {
         MenuType menu;

@@ -39,6 +39,10 @@ bool LoadGameManager::LoadGameMeetTheLetterling(const std::string& nameOfScene, 
     return true;
 }
 
+void LoadGameManager::HasBeenWon() {
+    if (!_isVisit) HubGlobals::ForceProceedToNextActivity();
+}
+
 void LoadGameManager::Finished() {
     if (GoBackToScene() && !_isVisit) HubGlobals::ActivityCompleted();
     TellEnd(true);

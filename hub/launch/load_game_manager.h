@@ -18,8 +18,9 @@ public:
                                    const std::string& character,
                                    std::optional<std::vector<std::string>> safeCharacters);
 
-    void Finished();  // played to its end
-    bool Exit();      // left before: the pathway goes on all the same. False when the child stays in the game
+    void HasBeenWon();  // its feast begins: the next place of the pathway is the child's
+    void Finished();    // left after that
+    bool Exit();        // left before: the pathway goes on all the same. False when the child stays in the game
     bool GoBackToScene();
     bool IsVisit() const { return _isVisit; }  // what was launched last
 

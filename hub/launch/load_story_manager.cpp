@@ -89,8 +89,12 @@ void LoadStoryManager::OnLoaded(SceneLoad load) {
     m_loading = false;
 }
 
-void LoadStoryManager::Finished() {
+void LoadStoryManager::HasBeenRead() {
     if (_config) _config->SetViewed(true);
+    HubGlobals::ForceProceedToNextActivity();
+}
+
+void LoadStoryManager::Finished() {
     if (GoBackToScene()) HubGlobals::ActivityCompleted();
 }
 

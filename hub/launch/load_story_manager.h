@@ -14,8 +14,9 @@ public:
     // False when there is no such book: the child stays where it is, with everything as it was.
     bool LoadStory(ActivityConfig& config, HubGlobals::MenuType menuType);
     void LoadStory(const std::string& nameOfStoryScene, int level, HubGlobals::MenuType menuType);
-    void Finished();  // read to its end: only then it counts as viewed
-    void Exit();
+    void HasBeenRead();  // to its end: only then it counts as viewed, and the next place is the child's
+    void Finished();     // left after that
+    void Exit();         // left before
     bool GoBackToScene() { return HubGlobals::BackToMenu(true); }
 
     // "on a log" is the scene "Assets/_App/EBooks/Books/OnALog/EBook_OnALog".

@@ -95,8 +95,8 @@ void ParentsManager::SetMuted(bool isMuted) {
 // Beginning anew
 
 void ParentsManager::UE_ResetProgressYes() {
-    if (auto player = Player::PlayerManager::Instance()) player->ResetData();
     HubGlobals::ResetActivityCompleted();
+    if (auto player = Player::PlayerManager::Instance()) player->ResetData();
     Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup, _resetDone));
 }
 

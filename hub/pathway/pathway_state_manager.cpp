@@ -112,6 +112,15 @@ bool PathwayStateManager::WasOnceTheEnd(int place) const {
     return played.Viewed() && !played.IsNew() && _levelZone->GetButtonForActivity(place + 1)->Activity().IsNew();
 }
 
+PathwayStateManager::Advance PathwayStateManager::TakeNextPlace() {
+    Advance advance{};
+    SaveFile().AtOnce([&] {
+        advance = IncreaseCurrentIndex();
+        HubGlobals::ResetActivityCompleted();
+    });
+    return advance;
+}
+
 PathwayStateManager::Advance PathwayStateManager::IncreaseCurrentIndex() {
     PlayerManager& player = *PlayerManager::Instance();
     if (CurrentIndex() + 1 < _levelZone->ActivityCount()) {
@@ -128,8 +137,8 @@ PathwayStateManager::Advance PathwayStateManager::IncreaseCurrentIndex() {
 
 void PathwayStateManager::FinishAdvance() {
     if (!HubGlobals::ProceedToNextActivity()) return;
-    if (HasEarnedNext()) IncreaseCurrentIndex();
-    HubGlobals::ResetActivityCompleted();
+    if (HasEarnedNext()) TakeNextPlace();
+    else HubGlobals::ResetActivityCompleted();
 }
 
 // Ways out

@@ -34,7 +34,7 @@ public:
     void ReturnToFormerEnd() const;
     bool HasEarnedNext() const;
     enum class Advance { NextActivity, NextLevel, AllComplete };
-    Advance IncreaseCurrentIndex();  // saved
+    Advance TakeNextPlace();  // saved together with what had earned it, so it is never two for one, nor none
 
     void ChangeLevel(int newLevel);
     void OpenVideo(ActivityConfig& config);
@@ -53,6 +53,7 @@ public:
 private:
     int NewestIndex() const;  // how far the child has come
     bool WasOnceTheEnd(int place) const;
+    Advance IncreaseCurrentIndex();
     void OnPathwayClick();
     void FinishAdvance();  // what was earned is kept, whatever way the child leaves
     void Leave();          // nothing of the level goes on or is heard any more

@@ -91,8 +91,7 @@ Task<> PathwayState_UnlockActivity::UnlockNextActivity() {
         co_await Seconds(_pauseWhileRewardingStar);
     }
     // From here on the child has the next place, even if it leaves at once.
-    HubGlobals::ResetActivityCompleted();
-    const PathwayStateManager::Advance advance = Pathway().IncreaseCurrentIndex();
+    const PathwayStateManager::Advance advance = Pathway().TakeNextPlace();
     co_await Seconds(_pauseBeforeMovingToNext);
 
     AnalyticsHelper* analytics = AnalyticsHelper::Instance();

@@ -8,7 +8,6 @@
 #include "engine/figure/animator.h"
 #include "engine/input/hasty_taps.h"
 #include "engine/time/wait.h"
-#include "hub/hub_globals.h"
 #include "hub/launch/game_root.h"
 #include "hub/launch/load_game_manager.h"
 
@@ -65,7 +64,9 @@ void RainbowWellDone::DoShow(float delay) {
     SetupStickers();
     m_stickerSelected = _favThings->size() < 2;
     m_buttonPressed = false;
-    if (_favThings->size() == 1) Unlock(_favThings->front());  // it is the child's, whatever happens to the show
+    // From here on the next place and a single sticker are the child's, whatever happens to the show.
+    if (auto games = Hub::LoadGameManager::Instance()) games->HasBeenWon();
+    if (_favThings->size() == 1) Unlock(_favThings->front());
     Start(Celebrate(delay));
     _narration = Start(Narrate());
 }
@@ -151,6 +152,11 @@ void RainbowWellDone::HandleStickerSelected(RewardSticker& chosen) {
     Start(AskWhatNext(&chosen));
 }
 
+// Who has to go before it has chosen gets one all the same.
+void RainbowWellDone::OnQuit() {
+    if (!m_stickerSelected) Unlock(_favThings->front());
+}
+
 void RainbowWellDone::Unlock(const FavouriteThingAssetReference& sticker) const {
     if (auto player = Player::PlayerManager::Instance()) {
         player->UnlockSticker(sticker.letter, sticker.favouriteThing->Name);
@@ -208,11 +214,7 @@ void RainbowWellDone::LeadOnFrom(Hub::GameRoot& game) {
     Event_Continue.Add(&game, &Hub::GameRoot::Continue);
 }
 
-void RainbowWellDone::UE_Stickerbook() {
-    if (!LoadingScreen::ChangeTo("StickerbookActivity")) return;
-    const auto games = Hub::LoadGameManager::Instance();
-    if (!games || !games->IsVisit()) Hub::HubGlobals::ForceProceedToNextActivity();
-}
+void RainbowWellDone::UE_Stickerbook() { LoadingScreen::ChangeTo("StickerbookActivity"); }
 
 float RainbowWellDone::Hide() {
     Stop();

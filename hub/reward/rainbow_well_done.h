@@ -40,6 +40,7 @@ public:
     void Describe(Engine::Fields& field) override;
     void OnCreated() override;
     void OnEnabled() override { ResetDefaults(); }
+    void OnQuit() override;
     void OnDestroyed() override { _favThings->clear(); }
 
 private:
@@ -80,7 +81,7 @@ private:
     Engine::Ref<Guest> _owner;  // the letter character whose sticker was won: comes when that is in the book
 
     Engine::Vec3 startingScale;
-    bool m_stickerSelected = false;  // or there was none to choose
+    bool m_stickerSelected = true;  // or there was none to choose
     bool m_buttonPressed = false;
     OfferedStickers _favThings = std::make_shared<std::vector<FavouriteThingAssetReference>>();
     Engine::Task<> _narration;

@@ -54,9 +54,11 @@ TEST_F(EBookTest, LightsTheWordsThatAreHeardThenLetsTheChildTurnThePage) {
 TEST_F(EBookTest, LeadsAReaderToTheEndAndBackToTheStart) {
     Tap("How/Read");
     for (int page = 1; page <= 7; ++page) {
+        EXPECT_FALSE(Hub::HubGlobals::ProceedToNextActivity()) << page;
         app.Run(2);
         Tap("Next");
     }
+    EXPECT_TRUE(Hub::HubGlobals::ProceedToNextActivity()) << "also when the app is closed there";
     app.Run(1);
     EXPECT_EQ(State(), States::Complete);
     Tap("The End/Replay");

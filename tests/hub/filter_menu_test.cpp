@@ -49,12 +49,10 @@ TEST_F(CategoryMenu, ShowsWhatThereIsOfEach) {
         app.Put("data", std::string("category/") + list, R"({ "Hub.FilterActivityList": {
             "_activityList00": ["activities/magic_cat", "activities/magic_fox"],
             "_activityList02": ["activities/hunt_cat"] } })");
-        HubGlobals::ForceProceedToNextActivity();
         Open(menu);
         EXPECT_EQ(Rows(), "21") << sign;
         EXPECT_TRUE(app["Menu/List/Rows/Ridge/Sign/" + std::string(sign)].IsActive());
         EXPECT_FALSE(app["Menu/Loading"].IsActive());
-        EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
         app.Run(0.4f);
         EXPECT_NE(app.Sounds().find(voice), std::string::npos) << app.Sounds();
     }

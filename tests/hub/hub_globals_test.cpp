@@ -45,15 +45,16 @@ TEST(HubGlobals, LeaveTheChildWhereItIsWhenAMenuIsMissing) {
     EXPECT_TRUE(app.HasLogged("There is no scene hub_pathway_menu_LW_09"));
 }
 
-TEST(HubGlobals, KeepTheParentsSwitch) {
+TEST(HubGlobals, KeepTheParentsSwitchAndWhatTheChildHasEarned) {
     HubApp app;
     HubGlobals::Init();
-    EXPECT_FALSE(HubGlobals::IS_UNLOCKED_ALL());
+    EXPECT_FALSE(HubGlobals::IS_UNLOCKED_ALL() || HubGlobals::ProceedToNextActivity());
     HubGlobals::SetUnlockedAll(true);
+    HubGlobals::ForceProceedToNextActivity();
     AtStart::RunAll();
     EXPECT_FALSE(HubGlobals::IS_UNLOCKED_ALL());
     HubGlobals::Init();
-    EXPECT_TRUE(HubGlobals::IS_UNLOCKED_ALL());
+    EXPECT_TRUE(HubGlobals::IS_UNLOCKED_ALL() && HubGlobals::ProceedToNextActivity());
 }
 
 TEST(HubGlobals, ChooseWrongAnswersThatAreClearlyWrong) {

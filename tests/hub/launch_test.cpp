@@ -93,8 +93,8 @@ TEST(Stories, CountAsViewedWhenTheyHaveBeenReadToTheirEnd) {
     for (const bool isRead : {false, true}) {
         ASSERT_TRUE(stories.LoadStory(*story, HubGlobals::MenuType::Stories));
         EXPECT_EQ(app.Place(), "EBook_CatCanNap");
-        if (isRead) stories.Finished();
-        else stories.Exit();
+        if (isRead) stories.HasBeenRead();
+        stories.Exit();
         EXPECT_EQ(app.Place(), "hub_filter_menu");
         EXPECT_EQ(story->Viewed(), isRead);
     }

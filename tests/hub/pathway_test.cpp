@@ -257,7 +257,8 @@ TEST_F(Pathway, WaitsForASongThatWasSungElsewhere) {
     EXPECT_EQ(Highest(), place);
 }
 
-// From the feast of a game the album leads on to the atelier, and from there only the main menu to the pathway.
+// From the feast of a game the album leads on to the atelier, and from there only the main menu to the pathway. On the
+// way the child may look for a song.
 TEST_F(Pathway, GoesOnForWhatWasPlayedThereAlone) {
     for (const auto menu : {HubGlobals::MenuType::Games, HubGlobals::MenuType::Pathway}) {
         LoadGameManager::Instance()->LoadGame(*Content::Find<ActivityConfig>("activities/magic_cat"), menu);
@@ -269,8 +270,10 @@ TEST_F(Pathway, GoesOnForWhatWasPlayedThereAlone) {
             app.Run(2);
         }
         EXPECT_EQ(app.Place(), "hub_main_menu");
-        app.Tap("Menu/Buttons/Pathway");
-        app.Run(6);
+        for (const char* button : {"Menu/Buttons/Songs", "Menu/Back", "Menu/Buttons/Pathway"}) {
+            app.Tap(button);
+            app.Run(6);
+        }
         EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
         EXPECT_EQ(Highest(), menu == HubGlobals::MenuType::Pathway);
     }

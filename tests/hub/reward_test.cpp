@@ -97,6 +97,15 @@ TEST_F(WellDone, GivesASingleStickerAtOnce) {
     EXPECT_EQ(Buttons(), "yes");
 }
 
+// A parent may end the evening at any moment of the feast.
+TEST_F(WellDone, KeepsWhatWasWonWhenTheAppIsClosed) {
+    panel.Show(Stickers({"cat", "dog"}));
+    EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
+    EXPECT_EQ(Won(), "");
+    App::Quit();
+    EXPECT_TRUE(Won() == "cat " || Won() == "dog ") << Won();
+}
+
 TEST_F(WellDone, CelebratesAlsoWhenNothingIsLeftToWin) {
     panel.Show(Stickers({"cat", "dog"}));
     app.Run(4);
@@ -182,21 +191,19 @@ TEST_F(WellDone, LeadsToTheStickerBook) {
     panel.Show();
     app.Run(3);
     app.Tap("well_done/Holder/Stickers");
-    EXPECT_FALSE(HubGlobals::ProceedToNextActivity()) << "there is no book";
+    EXPECT_EQ(app.Place(), "test") << "there is no book";
     app.Build("StickerBookActivity");
     app.Tap("well_done/Holder/Stickers");
-    EXPECT_TRUE(HubGlobals::ProceedToNextActivity());
     EXPECT_EQ(app.Place(), "StickerBookActivity");
     EXPECT_EQ(heard, "");
 }
 
 // A visit to a letter beside the path: the place that comes next there hasn't been played.
-TEST_F(WellDone, LeadsFromAVisitToTheStickerBookWithoutMovingThePath) {
-    for (const char* scene : {"Game_MeetTheLw", "StickerBookActivity"}) app.Build(scene);
+TEST_F(WellDone, OfAVisitDoesNotMoveThePath) {
+    app.Build("Game_MeetTheLw");
     Hub::LoadGameManager::Instance()->LoadGameMeetTheLetterling("Game_MeetTheLw", HubGlobals::MenuType::Pathway, 0, "a",
                                                                 {});
-    panel.UE_Stickerbook();
-    EXPECT_EQ(app.Place(), "StickerBookActivity");
+    panel.Show();
     EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
 }
 
