@@ -78,7 +78,7 @@ void StickerbookActivity::GetMainPage(TabType type, bool skipVO) {
 
 // A page that is already on its way out only learns what comes after it.
 void StickerbookActivity::ChangePage(const std::string& key, const std::string& characterKey) {
-    HastyTaps::Outdate();
+    HastyTaps::OutdateRepeated();
     m_targetKey = key;
     m_targetCharacterKey = characterKey;
     m_loading = true;

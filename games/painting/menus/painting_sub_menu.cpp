@@ -29,7 +29,7 @@ void PaintingSubMenu::MoveTo(float x) { m_rectTransform->SetAnchored({x, m_rectT
 
 void PaintingSubMenu::Show(bool delayed) {
     if (std::exchange(m_showing, true)) return;
-    HastyTaps::Outdate();
+    HastyTaps::OutdateRepeated();
     KillTweens();
     Tween::Anchored(m_rectTransform.Get(), {m_showPos, m_rectTransform->Anchored().y}, m_animationTime)
         .Ease(Ease::OutBack, m_animationOvershoot)
@@ -38,7 +38,7 @@ void PaintingSubMenu::Show(bool delayed) {
 
 void PaintingSubMenu::Hide() {
     if (!std::exchange(m_showing, false)) return;
-    HastyTaps::Outdate();
+    HastyTaps::OutdateRepeated();
     KillTweens();
     Tween::Anchored(m_rectTransform.Get(), {m_hidePos, m_rectTransform->Anchored().y}, m_animationTime)
         .Ease(Ease::InOutSine);

@@ -202,6 +202,16 @@ TEST_F(Atelier, LeavesALetterWithTheFingerThatPullsIt) {
     }
 }
 
+TEST_F(Atelier, HasNoDeadButtonsForQuickFingers) {
+    BeginWith("Tools");
+    app.Run(0.7f);
+    for (const std::string panel : {"Letters", "Colours", "Tools"}) {
+        app.Tap("Menu/Buttons/" + panel);
+        app.Run(0.2f);
+        EXPECT_TRUE(app.Get<PaintingSubMenu>("Menu/" + panel).IsOpen()) << panel;
+    }
+}
+
 TEST_F(Atelier, ClosesAPanelForWhoTouchesTheSheetWhileAFriendPaints) {
     using Kind = SystemEvent::Kind;
     app.Tap("Windows/Pages/Window/Close");
