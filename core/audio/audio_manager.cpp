@@ -188,7 +188,11 @@ void AudioManager::Hush() {
     if (!audio) return;
     audio->_said.End();
     audio->_answer.FadeOut(0.05f);
-    audio->StopAll(AudioGroup::VO);
+    audio->m_channels.ForEach([](AudioChannel& line) {
+        if (line.group() != AudioGroup::VO) return;
+        if (line.IsAwaited()) line.Stop();
+        else line.FadeOut(0.5f);
+    });
     audio->_isHushed = true;
 }
 

@@ -69,7 +69,7 @@ public:
     void Stop(const std::string& key);
     void StopAll(AudioGroup group) { m_channels.StopAll(group); }
     void StopAll();
-    // Voices end, and nobody speaks before the next scene is there, whatever the one that is left has in mind.
+    // Voices fade, and nobody begins to speak before the next scene is there, whatever the old one has in mind.
     static void Hush();
     void FadeOut(const std::string& key, float duration);
     void FadeOut(AudioGroup group, float duration);

@@ -111,16 +111,23 @@ TEST_F(Overlay, LeavesNobodyToSpeakOn) {
     EXPECT_EQ(app.Sounds(), "line") << "the child stays";
 
     LoadingScreen::ChangeTo("hills");
-    app.Frame(2);
+    app.Run(0.3f);
+    EXPECT_EQ(app.Sounds(), "line") << "it fades";
+    app.Run(0.3f);
     EXPECT_EQ(app.Sounds(), "");
     AudioManager::Say(line);
     AudioManager::Answer(line);
-    app.Run(0.5f);
+    app.Run(0.2f);
     EXPECT_EQ(app.Sounds(), "");
     app.RunUntil([&] { return app.IsActive("hills"); });
     AudioManager::Say(line);
     app.Run(0.2f);
     EXPECT_EQ(app.Sounds(), "line");
+
+    AudioManager::Say(line, 0.3f);
+    LoadingScreen::ChangeTo("sea");
+    app.Run(0.4f);
+    EXPECT_EQ(app.Sounds(), "") << "it hadn't begun";
 }
 
 TEST_F(Overlay, StaysOverAFailedLoadUntilSomebodyHidesIt) {
