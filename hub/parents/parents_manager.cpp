@@ -95,7 +95,7 @@ void ParentsManager::SetMuted(bool isMuted) {
 // Beginning anew
 
 void ParentsManager::UE_ResetProgressYes() {
-    HubGlobals::ResetActivityCompleted();
+    HubGlobals::ResetActivityCompleted();  // first: who begins anew is owed nothing, even after a crash in between
     if (auto player = Player::PlayerManager::Instance()) player->ResetData();
     Start(ShowBusy(_resetSpinningModal, _resetConfirmPopup, _resetDone));
 }
