@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/finger.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
@@ -77,7 +78,15 @@ std::vector<Touch> PanAndZoom::FreeFingers() {
 
 bool PanAndZoom::IsForUi(Vec2 screen) const { return leavesUiAlone && !Input::UiAt(screen).empty(); }
 
+// At the end of the world a finger only slides.
+bool PanAndZoom::CanFollow(const Touch& finger) const {
+    const Vec2 way = (finger.screen - _fingers.StartOf(finger.id)) * UnitsPerPixel();
+    const Vec2 there = Rig().bounds.Hold(_center - way, ViewSize());
+    return Distance(there, _center) > DragThreshold() * UnitsPerPixel();
+}
+
 void PanAndZoom::Pan(const Touch& finger) {
+    if (!isPanning && !CanFollow(finger)) return;
     if (!std::exchange(isPanning, true)) {
         Input::CancelClicks();
         Event_PanBegan.Raise();

@@ -9,6 +9,7 @@
 #include "engine/draw/view_plane.h"
 #include "engine/input/finger.h"
 #include "engine/input/hasty_taps.h"
+#include "engine/input/input.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
 #include "engine/scene/component.h"
@@ -46,7 +47,7 @@ void LogAnswer(SceneObject* hit, const SceneObject* listener) {
 
 }  // namespace
 
-void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& all) {
+void Press::Begin(int pointer, Vec2 screen, std::map<int, Press>& all) {
     if (_isDown) Cancel();  // its end was lost
     const Hit hit = Targets().ForPress(screen);
     _isDown = true;
@@ -76,8 +77,20 @@ void Press::Begin(int pointer, Vec2 screen, const std::map<int, Press>& all) {
         return &other.second != this && other.second._canClick && other.second._up == _up;
     });
 
+    NoticeOthers(all);
     Tell(_up, Hook::PointerDown, &Component::OnPointerDown);
     Tell(_drag, Hook::PotentialDrag, &Component::OnPotentialDrag);
+}
+
+// A hand that rests is no company for the one that plays.
+void Press::NoticeOthers(std::map<int, Press>& all) {
+    _hasCompany = false;
+    for (auto& [finger, other] : all) {
+        if (&other == this || !other._isDown) continue;
+        other._hasCompany = true;
+        const Touch* touch = Input::Find(finger);
+        _hasCompany |= !touch || !touch->rests;
+    }
 }
 
 void Press::TellMove() {
@@ -85,7 +98,8 @@ void Press::TellMove() {
     Aim();
     if (!_drag) return;
     if (!_event.isDragging) {
-        if (_event.usesDragThreshold && Distance(_screen, _event.pressScreen) <= DragThreshold()) return;
+        const Vec2 way = (_screen - _event.pressScreen) * _event.dragWays;
+        if (_event.usesDragThreshold && Length(way) <= DragThreshold()) return;
         _event.isDragging = true;
         _event.dragged = _drag;
         // What lies on the dragged thing is let go: a button in a list that begins to scroll.
@@ -100,7 +114,7 @@ void Press::End(std::map<int, Press>& all) {
     TellMove();
     // Looked at now, as the first of these calls may change what lies there.
     const Targets targets;
-    const bool isClick = _canClick && _click && targets.IsOn(*_click, _screen);
+    const bool isClick = _canClick && _click && MeansItsThing(targets);
     const Ref<SceneObject> target = targets.Top(_screen, _event.dragged.Get()).object;
     _event.hit = targets.Top(_screen).object;
 
@@ -116,6 +130,13 @@ void Press::End(std::map<int, Press>& all) {
     if (_event.isDragging) Tell(ListenerFor(target.Get(), Hook::Drop), Hook::Drop, &Component::OnDrop);
     TellEndOfDrag();
     _isDown = false;
+}
+
+// A small finger slides off what it taps, or pulls at it. But one that leaves a thing in a list wants to scroll, and of
+// two hands one may be a palm.
+bool Press::MeansItsThing(const Targets& targets) const {
+    const bool canPull = !_drag && !_hasCompany;
+    return targets.IsOn(*_click, _screen) || (canPull && targets.IsOn(*_click, _event.pressScreen));
 }
 
 void Press::Cancel() {

@@ -7,12 +7,13 @@
 namespace Engine {
 
 class Component;
+class Targets;
 
 // What one finger, or one button of the mouse, does from its press to its release, told to the objects that it
 // concerns. They may hide, move or destroy anything meanwhile.
 class Press {
 public:
-    void Begin(int pointer, Vec2 screen, const std::map<int, Press>& all);
+    void Begin(int pointer, Vec2 screen, std::map<int, Press>& all);
     void MoveTo(Vec2 screen) { _screen = screen; }
     void TellMove();                      // once a frame is enough
     void End(std::map<int, Press>& all);  // of fingers on one thing the first that is lifted clicks it
@@ -27,6 +28,8 @@ private:
     void TellUp();
     void TellEndOfDrag();
     void Aim();
+    void NoticeOthers(std::map<int, Press>& all);
+    bool MeansItsThing(const Targets& targets) const;
 
     PointerEvent _event;
     Vec2 _screen;
@@ -34,6 +37,7 @@ private:
     Ref<SceneObject> _up, _click, _drag;
     bool _isDown = false;
     bool _canClick = false;
+    bool _hasCompany = false;  // another hand plays at the same time
 };
 
 }  // namespace Engine

@@ -98,7 +98,10 @@ float ScrollView::Overshoot(int axis, Vec2 place) const {
     return first < 0 ? first : std::max(last, 0.f);
 }
 
-void ScrollView::OnPotentialDrag(PointerEvent&) { StopMovement(); }
+void ScrollView::OnPotentialDrag(PointerEvent& event) {
+    StopMovement();
+    event.dragWays = {float(CanScroll(0)), float(CanScroll(1))};
+}
 
 void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (!IsEnabled() || _isDragged || !Viewport()) return;

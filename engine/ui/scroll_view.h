@@ -40,6 +40,7 @@ private:
     float Position(int axis) const;
     void SetPosition(int axis, float position);
     bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
+    bool CanScroll(int axis) const { return Scrolls(axis) && (axis == 0 ? VisiblePart().x : VisiblePart().y) < 1; }
     Vec2 Place() const;
     void MoveTo(Vec2 place);
     Box ContentAt(Vec2 place) const;              // in the viewport's space

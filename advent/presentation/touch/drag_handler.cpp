@@ -12,6 +12,7 @@
 #include "advent/presentation/touch/draggable.h"
 #include "advent/presentation/touch/interaction_settings.h"
 #include "engine/draw/view_plane.h"
+#include "engine/input/finger.h"
 #include "engine/input/input.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/layers.h"
@@ -53,6 +54,7 @@ void AdventDragHandler::PickUp(AdventDraggable& item, int pointer, Vec2 screen, 
     _pointerId = pointer;
     _pressScreenPosition = _lastScreenPosition = screen;
     _movedBeyondSlop = isAlreadyMoving;
+    _staysClose = !isAlreadyMoving;
     Lift(item, isAlreadyMoving || item.GrowOnLift);
     if (isAlreadyMoving && _active == &item) MovedPastSlop.Raise(item);
 }
@@ -116,7 +118,9 @@ void AdventDragHandler::Drag(AdventDraggable& item, const PointerEvent& event) {
     if (leads && !IsHeld(item, event)) TakeFromPalm(item, event.pointer);
     if (!IsHeld(item, event)) return;
     _lastScreenPosition = event.screen;
-    const float slop = AdventStage::Of(*this).Settings().TapSlopPixels();
+    const AdventInteractionSettings& settings = AdventStage::Of(*this).Settings();
+    _staysClose &= Distance(_pressScreenPosition, event.screen) <= PixelsFor(settings.TapSlideCm);
+    const float slop = settings.TapSlopPixels();
     if (AdventDragRelease::LeavesTheSlop(_movedBeyondSlop, _pressScreenPosition, event.screen, slop)) {
         _movedBeyondSlop = true;
         MovedPastSlop.Raise(item);
@@ -170,8 +174,9 @@ void AdventDragHandler::Finish(const Ref<AdventDraggable>& item) {
     const Pick pick = !isOverTray && _movedBeyondSlop ? TargetFor(*item) : Pick{};
     if (IAdventDragFollower* follower = item->Follower()) follower->EndFollow(pick.isAccepted);
 
+    const bool isTap = AdventDragRelease::IsTap(_movedBeyondSlop, _staysClose, pick.isAccepted);
     const bool isRefused = pick.target && !pick.isAccepted;
-    switch (AdventDragRelease::Decide(isOverTray, _movedBeyondSlop, pick.target, isRefused)) {
+    switch (AdventDragRelease::Decide(isOverTray, !isTap, pick.target, isRefused)) {
         case AdventDragOutcome::Tray: return DroppedOnTray.Raise(*item);
         case AdventDragOutcome::Tap: SendHome(*item); return TappedWithoutDrag.Raise(*item);
         case AdventDragOutcome::Miss: SendHome(*item); return Missed.Raise(*item);

@@ -24,7 +24,7 @@ public:
 
     Engine::Event<AdventDraggable&> Taken;          // about to be lifted: whoever moves it lets go of it now
     Engine::Event<AdventDraggable&> DragStarted;    // lifted, at the press
-    Engine::Event<AdventDraggable&> MovedPastSlop;  // once for each press: it is no tap any more
+    Engine::Event<AdventDraggable&> MovedPastSlop;  // once for each press: it is really pulled
     Engine::Event<AdventDraggable&> TappedWithoutDrag;
     Engine::Event<AdventDraggable&, IAdventDropTarget&> Dropped;  // after the target has accepted it
     Engine::Event<AdventDraggable&> Missed;
@@ -77,6 +77,7 @@ private:
     Engine::Vec2 _pressScreenPosition, _lastScreenPosition;
     Engine::Vec2 _grabOffset;  // from the finger to the item
     bool _movedBeyondSlop = false;
+    bool _staysClose = false;
     std::optional<Engine::Vec3> _restScale;  // while it is larger than usual
     Engine::Tween _liftTween;
 };

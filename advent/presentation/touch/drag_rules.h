@@ -19,6 +19,9 @@ inline bool LeavesTheSlop(bool wasMoving, Engine::Vec2 pressed, Engine::Vec2 now
     return !wasMoving && MovedBeyondSlop(false, pressed, now, slopPixels);
 }
 
+// A small finger slides while it taps: what stays close to its press, and is let go where nobody takes it, was tapped.
+inline bool IsTap(bool hasMoved, bool staysClose, bool isTaken) { return !hasMoved || (staysClose && !isTaken); }
+
 inline AdventDragOutcome Decide(bool isOverTray, bool hasMoved, bool hasTarget, bool isRefused) {
     if (isOverTray) return AdventDragOutcome::Tray;
     if (!hasMoved) return AdventDragOutcome::Tap;

@@ -2,7 +2,6 @@
 
 #include "advent/presentation/camera/camera_control.h"
 #include "advent/presentation/stage.h"
-#include "advent/presentation/touch/interaction_settings.h"
 #include "engine/base/log.h"
 #include "engine/input/pointer_event.h"
 
@@ -29,14 +28,11 @@ std::string AdventTappable::WhyNot(const PointerEvent& event) const {
     const auto found = _presses.find(event.pointer);
     if (found == _presses.end()) return "different pointer";
     const Press& press = found->second;
-    const AdventStage& stage = AdventStage::Of(*this);
-    const auto& camera = stage.cameraControl;
+    const auto& camera = AdventStage::Of(*this).cameraControl;
     if (press.beganDuringDrag || (camera && camera->IsDragSuppressed())) return "an item is being dragged";
     if (camera && camera->GestureStamp() != press.gestureStamp) {
         return "a pan, pinch or zoom happened during the press";
     }
-    const float slipped = Distance(event.screen, event.pressScreen), slop = stage.Settings().TapSlopPixels();
-    if (slipped > slop) return Format("released {0:F0}px from the press (slop {1:F0}px)", slipped, slop);
     return {};
 }
 

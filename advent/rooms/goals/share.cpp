@@ -71,7 +71,9 @@ AdventShare::VoiceLine AdventShare::LineFor(AdventShareReset reason) const {
 bool AdventShare::TapsThrough(const AdventActivityModel& model, const AdventActivityState& state,
                               const std::string& pieceId) const {
     if (_cutter && _cutter->Id() == pieceId) return true;
-    return Rules::IsAvailable(model, state, pieceId) && !state.IsPlaced(pieceId);
+    if (!Rules::IsAvailable(model, state, pieceId) || state.IsPlaced(pieceId)) return false;
+    const bool isPulledOut = DistanceFromHome(*_room->ElementNamed(pieceId)) > _awayDistance;
+    return !isPulledOut || Rules::NextAction(Rules::Counts(model, state), int(_plates.size()));
 }
 
 void AdventShare::Bind(AdventActivityRoom* room) {

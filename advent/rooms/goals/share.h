@@ -43,7 +43,8 @@ public:
     void Bind(AdventActivityRoom* room);
     void Stepped(const AdventActivityStep& step, const AdventActivityState& before);
 
-    // A tap on the cutter or on a piece that still lies there cuts the pie.
+    // A tap on the cutter or on a piece that still lies there cuts the pie. One that was pulled a little, once there
+    // are enough of them, was to be handed out.
     bool TapsThrough(const AdventActivityModel& model, const AdventActivityState& state,
                      const std::string& pieceId) const;
     VoiceLine LineFor(AdventShareReset reason) const;

@@ -93,6 +93,30 @@ TEST_F(Touching, WhatIsCarriedIsTakenRefusedOrComesHome) {
     EXPECT_EQ(app.Get<Crate>("Closed").refusals, 1);
 }
 
+// A small finger slides by some millimetres while it taps, also onto somebody who refuses.
+TEST_F(Touching, WhatHardlyLeavesItsPlaceIsTapped) {
+    const Vec2 on = app.ScreenPoint("Apple"), slides{50, 0};
+    const struct {
+        const char *crate, *told;
+        std::vector<Vec2> way;
+    } rows[] = {
+        {"Wall", "Apple up; Apple moves; Apple tapped; ", {slides}},
+        {"Wall", "Apple up; Apple moves; Apple missed; ", {slides * 3, slides}},
+        {"Closed", "Apple up; Apple moves; Apple tapped; ", {slides}},
+        {"Crate", "Apple up; Apple moves; Apple dropped; ", {slides}},
+    };
+    for (const auto& [crate, expected, way] : rows) {
+        const Vec3 place = app[crate].Position();
+        app[crate].SetPosition(app["Apple"].Position());
+        app.Press(on);
+        for (const Vec2 by : way) app.Move(on + by);
+        app.Release();
+        app.Run(0.5f);
+        EXPECT_EQ(Told(), expected) << crate;
+        app[crate].SetPosition(place);
+    }
+}
+
 TEST_F(Touching, OneThingIsCarriedAtATime) {
     app.Press("Pear");
     app.Run(0.2f);
@@ -190,22 +214,22 @@ TEST_F(Touching, ATapIsMeant) {
     app.Press(on);
     app.Move(on + Vec2(13, 0));
     app.Release();
-    EXPECT_EQ(rings, 1) << "the finger has slid";
+    EXPECT_EQ(rings, 2) << "a small finger slides";
 
     app.Press(on);
     camera.SuppressPanAndZoom(true);
     app.Release();
     camera.SuppressPanAndZoom(false);
-    EXPECT_EQ(rings, 1) << "something is being carried";
+    EXPECT_EQ(rings, 2) << "something is being carried";
 
     camera.EnableUserControl(4, 5.4f);
     app.Press(on);
     camera.GameCamera().size = 5;
     camera.Rig().TakeOver();
     app.Release();
-    EXPECT_EQ(rings, 1) << "the view has changed";
+    EXPECT_EQ(rings, 2) << "the view has changed";
     app.Tap("Bell");
-    EXPECT_EQ(rings, 2);
+    EXPECT_EQ(rings, 3);
 }
 
 }  // namespace

@@ -153,8 +153,15 @@ TEST_F(PieRoom, IsSharedFairly) {
     app.Room().Away(app.Get<AdventDraggable>("Room/wheel"));  // its cutter, let go anywhere
     app.Run(0.35f);
     EXPECT_EQ(AlphaOf("of2-1"), 1);
-    EXPECT_TRUE(app.Room().TapThrough("of2-1")) << "a tap on a piece cuts the pie";
+    const auto pull = [&](const char* piece) {
+        SceneObject& object = app["Room/" + std::string(piece)];
+        object.SetPosition(object.Position() + Vec3(0.4f, 0, 0));
+    };
+    pull("of2-1");
+    EXPECT_TRUE(app.Room().TapThrough("of2-1")) << "a tap on a piece cuts the pie, also one that slides";
     app.Run(0.3f);
+    pull("of3-1");
+    EXPECT_FALSE(app.Room().TapThrough("of3-1")) << "there is one for everybody: it was to be handed out";
     EXPECT_EQ(AlphaOf("of2-1"), 0);
     EXPECT_EQ(AlphaOf("of3-2"), 1);
     Share("of3-1", "plate1");

@@ -53,6 +53,23 @@ TEST(PanAndZoom, PullsTheWorldAlongAndStopsAtItsEnd) {
     EXPECT_EQ(TouchDiary::Take().find("click"), std::string::npos);
 }
 
+TEST(PanAndZoom, LeavesTapsThatSlideAtTheEndOfTheWorld) {
+    Valley app;
+    const auto pull = [&](Vec2 way) {
+        TouchDiary::Take();
+        app.Press("Tree");
+        app.Move(app.ScreenPoint("Tree") + way);
+        app.Release();
+        app.Run(1);
+        return TouchDiary::Take();
+    };
+    app.Rig().bounds.top = 5;
+    app.Rig().bounds.bottom = -5;
+    EXPECT_EQ(pull({0, 60}), "Tree click");
+    EXPECT_EQ(pull({10, 60}), "Tree click") << "it hardly moves";
+    EXPECT_EQ(pull({60, 60}), "");
+}
+
 TEST(PanAndZoom, GoesOnFromWhereOthersPutTheCamera) {
     Valley app;
     app.Press({640, 360});

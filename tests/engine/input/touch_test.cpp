@@ -164,6 +164,29 @@ TEST(Touch, IsNoClickOnceSomethingElseIsDragged) {
     EXPECT_EQ(TouchDiary::Take(), "Item down, Item up");
 }
 
+// A small finger slides off what it taps, or pulls at it.
+TEST(Touch, IsATapWhereverTheFingerIsLifted) {
+    const struct {
+        const char *what, *part, *touched;
+        std::function<void(TestApp&)> meanwhile = [](TestApp&) {};
+    } cases[] = {
+        {"pulled at", "", "Toy click"},
+        {"carried away", R"("Dragged": {}, )", "Toy begin, Toy drag, Toy end"},
+        {"hidden meanwhile", "", "", [](TestApp& app) { app["Toy"].SetLocalScale(0); }},
+        {"covered meanwhile", "", "", [](TestApp& app) { app["Cover"].SetActive(true); }},
+        {"beside another hand", "", "", [](TestApp&) { Tell(Kind::FingerDown, {5, 5}, 3); }},
+    };
+    for (const auto& [what, part, touched, meanwhile] : cases) {
+        TestApp app(Seen(R"("Toy": { )" + std::string(part) + R"("BoxCollider": [2, 2], "Clicked": {} },
+            "Cover": { "active": false, "Canvas": {}, "children": { "Picture": { "Image": {}, "Rect": [300, 300] } } })"));
+        app.Press(middle);
+        meanwhile(app);
+        app.Move(middle + Vec2(5 * Unit, 0));
+        app.Release();
+        EXPECT_EQ(TouchDiary::Take(), touched) << what;
+    }
+}
+
 // Four-year-old fingers slide a little, and miss a little.
 TEST(Touch, ForgivesSmallHands) {
     TestApp app(Seen(R"("List": { "Dragged": {}, "children": {

@@ -96,6 +96,23 @@ TEST(ScrollView, FollowsTheFingerAndGlidesOn) {
     EXPECT_EQ(app.Get<Counter>("List").count, 1);
 }
 
+TEST(ScrollView, LeavesTapsThatSlideWhereItCannotMove) {
+    TestApp app(list);
+    const auto slide = [&](Vec2 way) {
+        app.Press(middle);
+        app.Move(middle + way);
+        app.Release();
+        return std::exchange(app.Get<Counter>("List").count, 0);
+    };
+    EXPECT_EQ(slide({60, 0}), 1);
+    EXPECT_EQ(slide({200, 0}), 0) << "who leaves it wants to scroll";
+    EXPECT_EQ(slide({0, 60}), 0) << "it scrolls";
+    app["List/Content/B"].SetActive(false);
+    app.Get<Rect>("List/Content/A").SetSize({300, 300});
+    app.Run(1);
+    EXPECT_EQ(slide({0, 60}), 1) << "all of it is seen";
+}
+
 TEST(ScrollView, ComesBackFromBeyondItsEnd) {
     TestApp app(list);
     ScrollView& view = app.Get<ScrollView>("List");
