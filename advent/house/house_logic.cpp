@@ -133,13 +133,18 @@ const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
     }
 
     // Whoever keeps the progress hears the channels, and has saved it when they return.
-    const auto* profile = _gameData->Profile();
+    auto* profile = _gameData->Profile();
     AdventDayStore store{.Day = day, .RewardId = reward ? reward->Id() : "", .SolvedAt = solvedAt};
     store.WasCompletedBefore = profile && profile->HasCompletedDay(day);
     store.RewardCollectedBefore = profile && reward && profile->HasCollectedItem(reward->Id());
-    if (store.GivesReward()) _eventDoItemCollected->Raise(store.RewardId);
-    if (AdventReplayRule::CompletesDay(store.WasCompletedBefore)) {
-        _eventDoDayCompleted->Raise(day);
+    const bool completesDay = AdventReplayRule::CompletesDay(store.WasCompletedBefore);
+    const auto tell = [&] {
+        if (store.GivesReward()) _eventDoItemCollected->Raise(store.RewardId);
+        if (completesDay) _eventDoDayCompleted->Raise(day);
+    };
+    if (profile) profile->SaveAtOnce(tell);
+    else tell();
+    if (completesDay) {
         if (MarksLastCompleted(store)) _gameData->LastCompletedDay = day;
         AdventAnalytics::LogEvent(std::string(EVENT_DAY_COMPLETED), std::string(PARAMETER_DAY), std::to_string(day));
     }

@@ -17,8 +17,16 @@ static const Registered<PlayerManager> registered;
 void PlayerManager::OnRegistration() {
     Count(std::max(SaveFile().Read<int>(ES3_PROFILE_COUNT), 0) - 1);
     LoadProfiles();
-    if (m_playerProfiles.empty()) CreateProfile("default", {});
-    else SetProfile(m_playerProfiles.front());
+    SaveFile().AtOnce([this] {
+        if (m_playerProfiles.empty()) CreateProfile("default", {});
+        else SetProfile(m_playerProfiles.front());
+        MarkFile();
+    });
+}
+
+// Only a file that is new or damaged lacks the mark. Both are marked, and whatever the child has reached is kept.
+void PlayerManager::MarkFile() {
+    if (!SaveFile().Has("Version")) SaveFile().Write("Version", 1);
 }
 
 void PlayerManager::Count(int id) {

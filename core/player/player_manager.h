@@ -50,6 +50,7 @@ private:
     void LoadProfiles();
     void FindUnlisted();
     void LoadProfileData();
+    void MarkFile();
     std::string DataKey(const PlayerProfile& profile) const { return ES3_PROFILE_DATA + std::to_string(profile.id); }
     bool HasData() const;  // says so in the log when there is none
 

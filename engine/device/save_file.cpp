@@ -337,7 +337,7 @@ void SaveFile::AtOnce(const std::function<void()>& changes, SaveProblem* problem
             throw;
         }
         file.isChanging = before.isChanging;  // it may be a part of a larger change
-        Store(_name);
+        if (!file.isSafe) Store(_name);
     });
 }
 

@@ -24,10 +24,11 @@ struct SaveProblem {
 
 // What the app remembers from one start to the next: entries by key, of any type that Fields can describe.
 //     SaveFile().Write("Version", 1);      const int version = SaveFile().Read<int>("Version");
-// Each change is safe on the disk when the call returns. One that can't be written holds until the app ends, and is
-// tried again with the next one, every half minute, and when the app is hidden or closed. A damaged entry takes no
-// other with it, and what can be read of it stays. A file that is there but can't be read stays as it is: then nothing
-// is saved in this run. What is no file for the app, such as an endless one, is put aside.
+// Each change is kept when the call returns, whatever happens to the app; a moment later no power cut can undo it. One
+// that can't be written holds until the app ends, and is tried again with the next one, every half minute, and when the
+// app is hidden or closed. A damaged entry takes no other with it, and what can be read of it stays. A file that is
+// there but can't be read stays as it is: then nothing is saved in this run. What is no file for the app, such as an
+// endless one, is put aside.
 //
 // Whoever passes a `problem` gets it there and answers for it; else it is logged, and the app goes on.
 class SaveFile {
@@ -56,8 +57,8 @@ public:
     // overwritten.
     std::string KeepCopy(std::string_view key, SaveProblem* problem = nullptr) const;
 
-    // What `changes` writes and deletes belongs together: the disk holds all of it or nothing. When it throws, all is
-    // as it was before.
+    // What `changes` writes and deletes belongs together: the disk holds all of it or nothing, and is waited for once.
+    // When it throws, all is as it was before.
     void AtOnce(const std::function<void()>& changes, SaveProblem* problem = nullptr) const;
     void DeleteAll(SaveProblem* problem = nullptr) const;  // the file itself
 

@@ -14,6 +14,7 @@
 #include <system_error>
 
 #include "engine/base/app_settings.h"
+#include "engine/data/workers.h"
 
 namespace Engine {
 namespace {
@@ -101,13 +102,10 @@ private:
     int _file;
 };
 
-// Else a power cut could bring back the old file.
+// Else a power cut could bring back the old file. Nobody waits for it: a slow disk takes up to a second. Some file
+// systems can't do it, which changes nothing: what there is now is complete all the same.
 void FlushNames(const fs::path& folder) {
-    try {
-        OpenFile(folder, O_RDONLY).Flush();
-    } catch (const std::system_error&) {
-        // Some file systems can't do that. What there is now is complete all the same.
-    }
+    Workers::Run([folder] { OpenFile(folder, O_RDONLY).Flush(); }, {});
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "engine/data/content.h"
 #include "engine/data/json.h"
 #include "engine/device/device.h"
-#include "engine/device/save_file.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 #include "hub/analytics_helper.h"
@@ -71,14 +70,7 @@ void Boot::OnCreated() {
 void Boot::OnFirstFrame() {
     HubGlobals::Init();
     if (auto analytics = AnalyticsHelper::Instance()) analytics->Init().Run();
-    CheckSaveData();
     HubGlobals::SetCurrentMenu(_firstMenu);
-}
-
-// Only a file that is new or damaged lacks the mark. Both are marked, and whatever the child has reached is kept.
-void Boot::CheckSaveData() {
-    if (SaveFile().Has("Version")) return;
-    SaveFile().Write("Version", 1);
 }
 
 void Boot::OnLauncherComplete() { Start(LoadTitle()); }

@@ -24,7 +24,6 @@ public:
 
 private:
     void OnLauncherComplete();
-    void CheckSaveData();
     Engine::Task<> LoadTitle();
     void OpenWantedPlace() const;
 

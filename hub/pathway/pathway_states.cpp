@@ -7,6 +7,7 @@
 #include "engine/base/at_start.h"
 #include "engine/base/log.h"
 #include "engine/camera/pan_and_zoom.h"
+#include "engine/device/save_file.h"
 #include "engine/time/clock.h"
 #include "engine/time/wait.h"
 #include "engine/tween/tween.h"
@@ -193,10 +194,12 @@ void PathwayState_VideoPlayer::OnVideoExit() {
     const ActivityConfig& config = *Pathway().CurrentActivityConfig();
     const bool isCompleted = _videoPlayer->HasPlayedToEnd();
     if (isCompleted) HubGlobals::ActivityCompleted();
-    HubGlobals::ForceProceedToNextActivity();
+    SaveFile().AtOnce([&config] {
+        HubGlobals::ForceProceedToNextActivity();
+        for (const std::string& letter : config.FeaturedLetters()) PlayerManager::Instance()->UnlockLetter(letter);
+    });
     PathwayStateManager::TurnMusicVolumeOn(_hadMusic);
     Pathway().Start(Pathway().EnableBackButton(true, 1));
-    for (const std::string& letter : config.FeaturedLetters()) PlayerManager::Instance()->UnlockLetter(letter);
     if (auto analytics = AnalyticsHelper::Instance()) {
         analytics->LogVideoFinished(std::string(config.DataAsset::Name()), isCompleted);
     }

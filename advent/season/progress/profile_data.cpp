@@ -106,6 +106,12 @@ void SOProfileAdventData::Save(std::string_view key, const T& value, bool silent
     if (!silentUpdate && _eventDataUpdated) _eventDataUpdated->Raise();
 }
 
+void SOProfileAdventData::SaveAtOnce(const std::function<void()>& changes) {
+    SaveProblem problem;
+    File().AtOnce(changes, &problem);
+    Report(problem, "changes");
+}
+
 void SOProfileAdventData::Report(const SaveProblem& problem, std::string_view key) {
     switch (problem.kind) {
         case SaveProblem::Kind::None: break;
@@ -163,9 +169,11 @@ bool SOProfileAdventData::SaveServerAnchor(std::int64_t serverTicks, std::int64_
     _stored.hasEverAnchored = true;
     _stored.lastServerUtcTicks = serverTicks;
     _stored.deviceUtcAtCaptureTicks = deviceTicks;
-    Save(DataKeyDeviceUtcAtCaptureTicks, deviceTicks, true);
-    Save(DataKeyLastServerUtcTicks, serverTicks, true);
-    Save(DataKeyHasEverAnchored, true, true);
+    SaveAtOnce([&] {
+        Save(DataKeyDeviceUtcAtCaptureTicks, deviceTicks, true);
+        Save(DataKeyLastServerUtcTicks, serverTicks, true);
+        Save(DataKeyHasEverAnchored, true, true);
+    });
     return true;
 }
 
@@ -175,15 +183,11 @@ bool SOProfileAdventData::EnsureSeason(const std::string& newSeasonKey) {
     EnsureLoaded();
     if (newSeasonKey.empty() || newSeasonKey == _stored.seasonKey) return false;
     const bool hasEarlierSeason = !_stored.seasonKey.empty();
-    SaveProblem problem;
-    File().AtOnce(
-        [&] {
-            if (hasEarlierSeason) ChangeSeason(newSeasonKey);
-            _stored.seasonKey = newSeasonKey;
-            SaveSeasonKey();
-        },
-        &problem);
-    Report(problem, DataKeySeasonKey);
+    SaveAtOnce([&] {
+        if (hasEarlierSeason) ChangeSeason(newSeasonKey);
+        _stored.seasonKey = newSeasonKey;
+        SaveSeasonKey();
+    });
     return hasEarlierSeason;
 }
 

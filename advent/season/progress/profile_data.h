@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -69,6 +70,9 @@ public:
     bool EnsureSeason(const std::string& newSeasonKey);
     // Keeps the latest moment in which a server was heard, as ticks by its clock and by the device's.
     bool SaveServerAnchor(std::int64_t serverTicks, std::int64_t deviceTicks);
+
+    // What is told within `changes` is saved together: a reward never without its day.
+    void SaveAtOnce(const std::function<void()>& changes);
 
     // The handlers of the channels.
     void GE_SaveHwmServer(int day);

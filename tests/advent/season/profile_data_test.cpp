@@ -170,6 +170,30 @@ TEST_F(AdventProgress, ASeasonMakesWayOnlyWhenItIsKept) {
     EXPECT_TRUE(Get().HasCompletedDay(1));
 }
 
+// The disk never holds one without the other, and whoever watches hears of a full one once.
+TEST_F(AdventProgress, ARewardIsKeptWithItsDay) {
+    Get().GE_SaveDayCompleted(1);
+    const std::string name(Progress::FILE_NAME), before = *UserFiles::Read(name);
+    const auto solve = [&](int day) {
+        Get().SaveAtOnce([&] {
+            Get().GE_SaveItemCollected("bauble" + std::to_string(day));
+            EXPECT_EQ(*UserFiles::Read(name), before);
+            Get().GE_SaveDayCompleted(day);
+        });
+    };
+    const auto inTheWay = UserFiles::Folder() / ("." + name);
+    std::filesystem::create_directories(inTheWay / "full");
+    app.ExpectError("advent-profile.es3 is open elsewhere or the storage is full");
+    solve(2);
+    EXPECT_EQ(*UserFiles::Read(name), before);
+    EXPECT_FALSE(SaveFile::TryAgain());
+
+    std::filesystem::remove_all(inTheWay);
+    solve(3);
+    for (const int day : {1, 2, 3}) EXPECT_TRUE(GetAnew().HasCompletedDay(day)) << day;
+    EXPECT_TRUE(Get().HasCollectedItem("bauble2") && Get().HasCollectedItem("bauble3"));
+}
+
 TEST_F(AdventProgress, ShowsWhatCouldNotBeSaved) {
     Get();
     std::filesystem::remove_all(UserFiles::Folder());
