@@ -74,6 +74,7 @@ struct Window::Impl {
     Vec2 size;  // in pixels, as measured
     Box shown;  // the part that is drawn on
     bool isPaused = false;
+    bool wasMaximised = false;  // before it took the whole screen
     double asleep = SecondsAsleep();
     bool isOnNewDisplay = false;  // where a centimetre may have another number of pixels
     std::vector<SystemEvent> events;
@@ -218,7 +219,21 @@ struct Window::Impl {
         SetPaused(false);
     }
 
+    // Without the window's frame and the desktop's bars a child has nothing beside the app to tap.
+    void ChangeFullScreen() {
+        const Uint32 flags = SDL_GetWindowFlags(window);
+        if (flags & SDL_WINDOW_FULLSCREEN) {
+            SDL_SetWindowFullscreen(window, 0);
+            if (wasMaximised) SDL_MaximizeWindow(window);
+        } else {
+            wasMaximised = flags & SDL_WINDOW_MAXIMIZED;
+            if (wasMaximised) SDL_RestoreWindow(window);  // else some desktops bring it back in a wrong size
+            SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+        }
+    }
+
     void Take(const SDL_Event& event);
+    void TakeKey(const SDL_KeyboardEvent& event);
     void TakeWindowEvent(const SDL_WindowEvent& event);
 };
 
@@ -252,13 +267,22 @@ void Window::Impl::Take(const SDL_Event& event) {
             Add(kind, FromParts(event.tfinger.x, event.tfinger.y), int(event.tfinger.fingerId));
             break;
         }
-        case SDL_KEYDOWN: Add(Kind::KeyDown, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym)); break;
-        case SDL_KEYUP: Add(Kind::KeyUp, {}, 0, 0, SDL_GetKeyName(event.key.keysym.sym)); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: TakeKey(event.key); break;
         case SDL_TEXTINPUT: Add(Kind::Text, {}, 0, 0, event.text.text); break;
         case SDL_WINDOWEVENT: TakeWindowEvent(event.window); break;
         case SDL_APP_WILLENTERBACKGROUND:
         case SDL_APP_DIDENTERFOREGROUND: SetPaused(event.type == SDL_APP_WILLENTERBACKGROUND); break;
         case SDL_QUIT: Add(Kind::Quit); break;
+    }
+}
+
+void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
+    const bool isDown = event.type == SDL_KEYDOWN;
+    if (event.keysym.sym != SDLK_F11) {
+        Add(isDown ? Kind::KeyDown : Kind::KeyUp, {}, 0, 0, SDL_GetKeyName(event.keysym.sym));
+    } else if (isDown && !event.repeat) {
+        ChangeFullScreen();
     }
 }
 
