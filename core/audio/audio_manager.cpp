@@ -101,6 +101,12 @@ AudioChannel* AudioManager::Answer(const Reference& voice) {
     audio->_answer = channel;
     return channel;
 }
+AudioChannel* AudioManager::Read(const Reference& page, Completion completion) {
+    if (_isHushed) return nullptr;
+    AudioChannel* channel = PlaySFX(page, 0, std::move(completion));
+    _page = channel;
+    return channel;
+}
 void AudioManager::Music(const Reference& music) {
     if (AudioManager* audio = Instance()) audio->PlayMusic(music);
 }
@@ -188,8 +194,8 @@ void AudioManager::Hush() {
     if (!audio) return;
     audio->_said.End();
     audio->_answer.FadeOut(0.05f);
-    audio->m_channels.ForEach([](AudioChannel& line) {
-        if (line.group() != AudioGroup::VO) return;
+    audio->m_channels.ForEach([audio](AudioChannel& line) {
+        if (line.group() != AudioGroup::VO && &line != audio->_page.Get()) return;
         if (line.IsAwaited()) line.Stop();
         else line.FadeOut(0.5f);
     });

@@ -46,6 +46,8 @@ public:
     // What somebody says of itself when it is touched: it gives way to whoever has a line, and to the next answer. Null
     // when somebody has one: who is touched answers without a word then.
     static AudioChannel* Answer(const Reference& voice);
+    // The page of a book. Whoever is touched meanwhile speaks, too. When the child leaves, it fades and completes.
+    AudioChannel* Read(const Reference& page, Completion completion);
     // For whoever may stand in a scene without sound: there these do nothing, and no line is heard either.
     static void Sound(const Reference& effect, float delay = 0);
     static void Music(const Reference& music);
@@ -116,6 +118,7 @@ private:
     ChannelPool<AudioChannel> m_channels;
     KeptSound<ClipPlayer> _narrator;  // of the advent
     KeptSound<AudioChannel> _answer;  // the last one
+    KeptSound<AudioChannel> _page;    // of a book
     Engine::Task<bool> _said;
     bool _isHushed = false;
 };

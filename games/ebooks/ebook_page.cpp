@@ -7,7 +7,6 @@
 namespace EBooks {
 
 using namespace Engine;
-using Tidewell::Audio::AudioGroup;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<EBookPage> registered;
@@ -40,7 +39,7 @@ void EBookPage::Begin() {
         return HandleVOComplete();
     }
     m_curWordIndex = 0;
-    m_voChannel = audio->Play(m_pageData->audioReference(), AudioGroup::SFX, {this, &EBookPage::HandleVOComplete});
+    m_voChannel = audio->Read(m_pageData->audioReference(), {this, &EBookPage::HandleVOComplete});
 }
 
 void EBookPage::OnUpdate() {
@@ -73,6 +72,7 @@ void EBookPage::PassWords(const NarratorTimeCodeData* until) {
 }
 
 void EBookPage::HandleVOComplete() {
+    if (m_voChannel && m_voChannel->isFading()) return;  // the child has left before the end
     if (m_voChannel && !m_usesMagicLetter) PassWords(m_pageData->timecodes().data() + m_pageData->timecodes().size());
     ForgetWord();
     m_voChannel = {};

@@ -68,6 +68,28 @@ TEST_F(EBookTest, LeadsAReaderToTheEndAndBackToTheStart) {
     EXPECT_EQ(State(), States::FirstPage);
 }
 
+TEST_F(EBookTest, FadesWhenItIsLeftInTheMiddleOfASentence) {
+    const auto hears = [&] { return app.Sounds().find("pig_7") != std::string::npos; };
+    app.Make("loading/screen");
+    Tap("How/Listen");
+    app.Get<StateMachine>("Book/Pages").ChangeState("7");
+    app.Run(1.6f);
+    ASSERT_TRUE(hears());
+    Tap("Exit");
+    EXPECT_TRUE(hears());
+    app.Run(0.4f);
+    EXPECT_FALSE(hears());
+    EXPECT_EQ(State(), States::PageDisabled) << "who leaves the last page hasn't heard it";
+
+    app.Run(2);
+    app.Open("Assets/_App/EBooks/Books/CatCanNap/EBook_CatCanNap");
+    Tap("How/Listen");
+    app.Run(1.6f);
+    const auto* narrator = Tidewell::Audio::AudioManager::Instance()->GetChannel("audio/vo/cat_1");
+    ASSERT_TRUE(narrator) << "the next book is read as ever";
+    EXPECT_EQ(narrator->audioSource()->volume, 1);
+}
+
 // A finger that taps twice, or where something has been, reaches nothing behind the cover.
 TEST_F(EBookTest, ItsCoverHidesThePageFromImpatientFingersToo) {
     const auto hears = [&](const char* sound) { return app.Sounds().find(sound) != std::string::npos; };
