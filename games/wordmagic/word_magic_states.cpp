@@ -120,6 +120,7 @@ void WordMagicStateInteraction::ShowWhatComesNext() const {
     const WordMagicLetterlingTarget& stand = *m_targetCharacters[m_found];
     const auto isNext = [&](const auto& letter) { return letter->canBeTaken && letter->key() == stand.key(); };
     const auto next = std::ranges::find_if(m_draggableCharacters, isNext);
+    if (next == m_draggableCharacters.end()) return;
     Get<Games::IdleHelp>()->ShowWay(Vec3((*next)->Get<BoxCollider>()->Bounds().Center()),
                                     Vec3(stand.dropzone().Bounds().Center()));
 }
