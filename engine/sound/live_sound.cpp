@@ -1,5 +1,7 @@
 #include "engine/sound/live_sound.h"
 
+#include <cmath>
+
 #include "engine/sound/sound_mixer.h"
 #include "engine/sound/sound_queue.h"
 
@@ -25,7 +27,7 @@ double LiveSound::Position() const {
     return (isInside ? _queue->Frame() : double(_fed)) / _rate;
 }
 
-bool LiveSound::IsHeard() const { return _isMoving && _queue && !_queue->HasRunDry(); }
+bool LiveSound::IsHeard() const { return _isMoving && !(_queue && _queue->HasRunDry()); }
 
 void LiveSound::Update() {
     if (!_queue) _queue = SoundMixer::OpenQueue(_name);
@@ -40,6 +42,13 @@ void LiveSound::Update() {
     if (_isMoving && !shallMove) _queue->Pause();
     if (shallMove && (!_isMoving || hadWaited)) _queue->Play();
     _isMoving = shallMove;
+}
+
+void LiveSound::MoveOn(double seconds) {
+    const bool shallMove = isPlaying && !SoundMixer::IsPaused();
+    const std::size_t passed = shallMove ? _maker(int(std::lround(seconds * _rate))).size() / 2 : 0;
+    _fed += std::int64_t(passed);
+    _isMoving = passed > 0;
 }
 
 void LiveSound::Rest() {

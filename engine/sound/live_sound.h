@@ -28,7 +28,8 @@ public:
 
     // Called by the mixer.
     void Update();
-    void Rest();  // the output is gone
+    void MoveOn(double seconds);  // instead, as long as nobody can hear it
+    void Rest();                  // the output is gone
 
 private:
     void Feed();

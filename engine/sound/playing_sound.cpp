@@ -72,6 +72,15 @@ void PlayingSound::Update() {
     Feed();
 }
 
+void PlayingSound::MoveOn(double seconds) {
+    if (IsOver() || !_source->IsEnabled()) return End();
+    if (_isPaused || SoundMixer::IsPaused()) return;
+    _position += seconds * _source->pitch;
+    if (_position < _clip->seconds) return;
+    if (!_source->isLooped || _clip->seconds <= 0) return End();
+    _position = std::fmod(_position, _clip->seconds);
+}
+
 void PlayingSound::Begin() {
     LoadedSound& loaded = *_clip->GetResident();
     if (!loaded.IsHere() && SoundMixer::IsStepped()) loaded.FetchNow();

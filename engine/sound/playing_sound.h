@@ -26,7 +26,8 @@ public:
     void End();
 
     // Called by the mixer.
-    void Update();  // keeps it going
+    void Update();                // keeps it going
+    void MoveOn(double seconds);  // instead, as long as nobody can hear it
     bool IsOver() const;
     void Rest();  // gives up its place in the output; the next update goes on from here
     bool HoldsPlace() const { return bool(_queue); }

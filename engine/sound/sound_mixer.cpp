@@ -3,11 +3,13 @@
 #include <AL/al.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <future>
+#include <limits>
 #include <tuple>
 
 #include "engine/base/log.h"
-#include "engine/data/workers.h"
 #include "engine/sound/live_sound.h"
 #include "engine/sound/playing_sound.h"
 #include "engine/sound/sound_clip.h"
@@ -24,6 +26,7 @@ constexpr double gentleSeconds = 0.4;     // of music; shorter than what a queue
 constexpr double oneMoment = 0.04;        // what begins within it is heard as one
 constexpr double longestStep = 1.0 / 30;  // that a loopback renders at once
 constexpr double secondsBetweenLooks = 3;
+constexpr double patience = 2;  // of sounds, with a loudspeaker that opens
 
 struct FadingQueue {
     std::unique_ptr<SoundQueue> queue;
@@ -33,14 +36,15 @@ struct FadingQueue {
 
 struct State {
     std::shared_ptr<SoundOutput> output;
+    std::future<std::shared_ptr<SoundOutput>> loudspeaker;  // while it opens
     std::vector<FadingQueue> fading;
     std::vector<std::unique_ptr<PlayingSound>> sounds;  // in the order in which they began
     std::vector<LiveSound*> live;
     std::function<void(std::span<const float>)> recorder;
     float volume = 1;
     float loudest = 0;
-    double nextLook = 0;  // for a loudspeaker, when there was none
-    bool isOpening = false;
+    double lastLook = 0, nextLook = 0;  // for a loudspeaker
+    bool isUnheard = false;
     bool isStepped = false;
     bool isPaused = false;
 };
@@ -57,28 +61,37 @@ void CloseOutput() {
 void UseOutput(std::shared_ptr<SoundOutput> output) {
     CloseOutput();
     state.output = std::move(output);
+    state.isUnheard = false;
     state.output->Use();
     alListenerf(AL_GAIN, state.volume);
 }
 
-void TakeLoudspeaker(std::shared_ptr<SoundOutput> found) {
-    if (!std::exchange(state.isOpening, false)) return;  // nobody wants it any more
-    if (found) return UseOutput(std::move(found));
-    state.nextLook = Clock::Unscaled() + secondsBetweenLooks;
-    if (state.output) return;
-    Log::Warning("There is no loudspeaker: sounds play unheard until there is one");
-    UseOutput(SoundOutput::OpenLoopback());
+void TakeLoudspeaker() {
+    using namespace std::chrono_literals;
+    if (!state.loudspeaker.valid() || state.loudspeaker.wait_for(0s) != std::future_status::ready) return;
+    if (auto found = state.loudspeaker.get()) UseOutput(std::move(found));
+    else state.nextLook = Clock::Unscaled() + secondsBetweenLooks;
 }
 
-// A loudspeaker can take longer than a frame to open.
 void OpenOutput() {
     if (state.isStepped) return UseOutput(SoundOutput::OpenLoopback());
-    if (std::exchange(state.isOpening, true)) return;
-    const auto open = [] { Workers::Post([output = SoundOutput::OpenLoudspeaker()] { TakeLoudspeaker(output); }); };
-    Workers::Run(open, {});
+    if (state.loudspeaker.valid() || Clock::Unscaled() < state.nextLook) return;
+    state.lastLook = Clock::Unscaled();
+    state.loudspeaker = SoundOutput::OpenLoudspeaker();
 }
 
-bool ShallLookAgain() { return state.output->IsLoopback() && !state.isStepped && Clock::Unscaled() > state.nextLook; }
+// Sounds wait for a loudspeaker that opens within some frames. A sound server that hangs takes half a minute, and a
+// story would stand still as long.
+void PlayUnheard() {
+    const bool isNear = state.loudspeaker.valid() && Clock::Unscaled() < state.lastLook + patience;
+    if (isNear && !state.isUnheard) return;
+    if (!std::exchange(state.isUnheard, true)) {
+        Log::Warning("There is no loudspeaker: sounds play unheard until there is one");
+    }
+    for (const auto& sound : state.sounds) sound->MoveOn(Clock::UnscaledDelta());
+    for (LiveSound* sound : state.live) sound->MoveOn(Clock::UnscaledDelta());
+    std::erase_if(state.sounds, [](const auto& sound) { return sound->IsOver(); });
+}
 
 void Hear(std::span<const float> samples) {
     for (const float sample : samples) state.loudest = std::max(state.loudest, std::abs(sample));
@@ -112,10 +125,12 @@ void SoundMixer::SetVolume(float volume) {
 
 void SoundMixer::Update() {
     state.loudest = 0;
+    TakeLoudspeaker();
     if (state.output && !state.output->IsConnected()) CloseOutput();
     const bool isSilent = state.sounds.empty() && state.live.empty();
-    if (!isSilent && (!state.output || ShallLookAgain())) OpenOutput();
-    if (!state.output) return;
+    if (!state.output && isSilent) return;
+    if (!state.output) OpenOutput();
+    if (!state.output) return PlayUnheard();
 
     for (const auto& [queue, end, volume] : state.fading) {
         const double left = state.isPaused ? 0 : std::max(0.0, end - Clock::Unscaled());
@@ -138,8 +153,14 @@ void SoundMixer::SetPaused(bool isPaused) { state.isPaused = isPaused; }
 
 void SoundMixer::UseLoopback() {
     CloseOutput();
-    state.isOpening = false;
+    state.loudspeaker = {};
     state.isStepped = true;
+}
+
+void SoundMixer::UseNothing() {
+    CloseOutput();
+    state.isStepped = false;
+    state.nextLook = std::numeric_limits<double>::infinity();
 }
 
 void SoundMixer::Close() {

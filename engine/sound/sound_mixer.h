@@ -16,8 +16,8 @@ class SoundClip;
 class SoundQueue;
 class SoundSource;
 
-// Brings all playing sounds together. The output opens with the first of them. As long as there is no loudspeaker they
-// are mixed for nobody, and the frames move them on.
+// Brings all playing sounds together. The output opens with the first of them. As long as there is no loudspeaker
+// nobody hears them, and the frames move them on.
 class SoundMixer {
 public:
     static float Volume();  // of everything, from 0 to 1
@@ -28,6 +28,9 @@ public:
     static void SetPaused(bool isPaused);
     static void UseLoopback();  // no loudspeaker, and time only moves with the frames: nothing comes late
     static void Close();
+
+    // For tests.
+    static void UseNothing();  // as where there is no loudspeaker
 
     // What a listener would notice, for tests.
     static std::vector<std::string> Playing();  // the keys of the clips

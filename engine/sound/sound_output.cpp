@@ -4,8 +4,11 @@
 #include <AL/alext.h>
 #include <dlfcn.h>
 
+#include <atomic>
+#include <cstdio>
 #include <cstdlib>
 #include <string>
+#include <thread>
 #include <utility>
 
 namespace Engine {
@@ -27,6 +30,15 @@ void LetAlsaLookAgain() {
     const auto forget = reinterpret_cast<int (*)()>(dlsym(alsa, "snd_config_update_free_global"));
     if (setListener) setListener(&IgnoreError);
     if (forget) forget();
+}
+
+std::atomic<int> opening = 0;  // threads inside OpenAL
+
+// At its end a process takes down what its libraries hold, and a thread that is still inside one would crash.
+void LeaveThreadsAlone(int exitCode, void*) {
+    if (opening == 0) return;
+    std::fflush(nullptr);
+    std::_Exit(exitCode);
 }
 
 }  // namespace
@@ -65,12 +77,23 @@ void SoundOutput::SetUp() {
     setenv("ALSOFT_LOGLEVEL", "0", 0);  // the log tells once that there is no loudspeaker
 }
 
-std::shared_ptr<SoundOutput> SoundOutput::OpenLoudspeaker() {
-    LetAlsaLookAgain();
-    ALCdevice* device = alcOpenDevice(nullptr);
-    if (!device) return nullptr;
-    const std::shared_ptr<SoundOutput> output(new SoundOutput(std::make_unique<Mixer>(device), false));
-    return output->_mixer->context ? output : nullptr;
+std::future<std::shared_ptr<SoundOutput>> SoundOutput::OpenLoudspeaker() {
+    std::packaged_task<std::shared_ptr<SoundOutput>()> open([]() -> std::shared_ptr<SoundOutput> {
+        LetAlsaLookAgain();
+        ALCdevice* device = alcOpenDevice(nullptr);
+        if (!device) return nullptr;
+        const std::shared_ptr<SoundOutput> output(new SoundOutput(std::make_unique<Mixer>(device), false));
+        return output->_mixer->context ? output : nullptr;
+    });
+    auto loudspeaker = open.get_future();
+    [[maybe_unused]] static const bool isPrepared = on_exit(&LeaveThreadsAlone, nullptr) == 0;
+    ++opening;
+    std::thread([open = std::move(open)]() mutable {
+        open();
+        open = {};  // closes a loudspeaker that nobody waits for any more
+        --opening;
+    }).detach();
+    return loudspeaker;
 }
 
 std::shared_ptr<SoundOutput> SoundOutput::OpenLoopback() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <future>
 #include <memory>
 #include <span>
 #include <vector>
@@ -11,7 +12,9 @@ class SoundOutput {
 public:
     // Before anything else of it, and while no other thread runs: OpenAL reads its settings from the environment.
     static void SetUp();
-    static std::shared_ptr<SoundOutput> OpenLoudspeaker();  // null when there is none; takes its time
+    // Null when there is none. Until it is there nothing else may be asked of an output: a sound server that hangs
+    // would keep whoever asks for half a minute. The process can end meanwhile.
+    static std::future<std::shared_ptr<SoundOutput>> OpenLoudspeaker();
     static std::shared_ptr<SoundOutput> OpenLoopback();
     ~SoundOutput();
 

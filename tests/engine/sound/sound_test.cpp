@@ -341,14 +341,33 @@ TEST_F(Sounds, AreDecodedOffTheMainThreadAndKeptForTheNextTime) {
     EXPECT_TRUE(Content::Find<SoundClip>("long2")->GetResident()->IsHere());
 }
 
-TEST_F(Sounds, GoOnWhenTheLoudspeakerIsLost) {
-    SoundSource& source = Source(Clip("tone", {1}));
-    source.Play();
-    app.Run(0.5f);
-    SoundMixer::UseLoopback();  // opens a new output
+TEST_F(Sounds, GoOnWhenTheLoudspeakerIsLostAndAreHeardOnceThereIsAnother) {
+    SoundSource& line = Source(Clip("line", {1.5f}));
+    SoundSource& tune = Source(Clip("tune", {0.5f}));
+    tune.isLooped = true;
+    LiveSound film("film", 48000, [](int frames) { return std::vector<std::int16_t>(std::size_t(2 * frames)); });
+    film.isPlaying = true;
+    line.Play();
+    tune.Play();
+    app.Run(0.4f);
+    SoundMixer::UseNothing();
+    const double shown = film.Position();
     app.Run(0.3f);
-    EXPECT_NEAR(source.Position(), 0.8, 0.001);
-    EXPECT_NEAR(SoundMixer::Loudest(), 0.5f, 0.05f);
+    EXPECT_NEAR(line.Position(), 0.7, 0.001);
+    EXPECT_NEAR(tune.Position(), 0.2, 0.001);
+    EXPECT_NEAR(film.Position(), shown + 0.3, 0.001);
+    EXPECT_TRUE(film.IsHeard()) << "its pictures follow it";
+
+    SoundMixer::UseLoopback();
+    app.Run(0.3f);
+    EXPECT_NEAR(line.Position(), 1, 0.001);
+    EXPECT_NEAR(film.Position(), shown + 0.6, 0.001);
+    EXPECT_GT(SoundMixer::Loudest(), 0.4f);
+
+    SoundMixer::UseNothing();
+    app.Run(0.6f);
+    EXPECT_FALSE(line.IsPlaying()) << "nobody waits for its end";
+    EXPECT_TRUE(tune.IsPlaying());
 }
 
 // There is room for some hundreds at once, and no clip that could give way to a film.
