@@ -31,7 +31,9 @@ std::string Scratch::Run(const std::vector<std::string>& command) const {
     const std::string out = File("printed"), complaint = File("complaint");
     line += "</dev/null >" + Quoted(out) + " 2>" + Quoted(complaint);
     std::FILE* run = popen(line.c_str(), "re");  // std::system would keep a Ctrl-C from this program
-    if (!run || pclose(run) != 0) throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint));
+    if (!run || pclose(run) != 0) {
+        throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint) + ReadFile(out));
+    }
     return ReadFile(out);
 }
 

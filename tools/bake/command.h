@@ -17,7 +17,7 @@ public:
 
     std::string File(const std::string& name) const { return (_folder / name).string(); }
 
-    // Runs a program and returns what it printed. Throws std::runtime_error with its complaint when it fails.
+    // Runs a program and returns what it printed. Throws std::runtime_error with all that it said when it fails.
     std::string Run(const std::vector<std::string>& command) const;
 
 private:

@@ -35,18 +35,28 @@ void CloseLoop(Samples& samples, double seconds) {
     samples.values.resize(length);
 }
 
+// Throws what abc2midi has remarked on a line: an error, or a bar that is too long or too short.
+void NameMistake(const Source& tune, const std::string& remarks) {
+    constexpr std::string_view Place = " in line-char ";
+    const std::size_t remark = remarks.find(Place);
+    if (remark == remarks.npos) return;
+    const std::string what = remarks.substr(remark + Place.size(), remarks.find('\n', remark) - remark - Place.size());
+    throw std::runtime_error(tune.file + ":" + std::to_string(std::stoi(what)) + ": " +
+                             what.substr(what.find(':') + 2));
+}
+
 Samples Play(const Source& tune) {
     const Scratch scratch;
     const std::string abc = scratch.File("tune.abc"), midi = scratch.File("tune.mid"), wave = scratch.File("tune.wav");
     WriteFile(abc, tune.text);
-    const std::string remarks = scratch.Run({"abc2midi", abc, "-o", midi});
-    constexpr std::string_view Place = " in line-char ";  // of an error, and of a bar that is too long or too short
-    if (const std::size_t remark = remarks.find(Place); remark != remarks.npos) {
-        const std::string what =
-            remarks.substr(remark + Place.size(), remarks.find('\n', remark) - remark - Place.size());
-        throw std::runtime_error(tune.file + ":" + std::to_string(std::stoi(what)) + ": " +
-                                 what.substr(what.find(':') + 2));
+    std::string remarks;
+    try {
+        remarks = scratch.Run({"abc2midi", abc, "-o", midi});
+    } catch (const std::runtime_error& failure) {  // some of its versions fail at a mistake, others only name it
+        NameMistake(tune, failure.what());
+        throw;
     }
+    NameMistake(tune, remarks);
     const std::string font = DebianFile("fluidr3mono-gm-soundfont", "FluidR3Mono_GM.sf3").string();
     // Of the font's instruments it unpacks only those that play.
     scratch.Run({"fluidsynth", "-ni", "-q", "-o", "synth.dynamic-sample-loading=1", "-r", "44100", "-g", "0.6", "-O",
