@@ -132,7 +132,7 @@ const AdventDayStore& AdventHouse_Logic::StoreSolvedDay(float solvedAt) {
         return AdventDayStore::None;
     }
 
-    // Whoever keeps the progress hears the channels, and has saved it when they return.
+    // Whoever keeps the progress hears the channels.
     auto* profile = _gameData->Profile();
     AdventDayStore store{.Day = day, .RewardId = reward ? reward->Id() : "", .SolvedAt = solvedAt};
     store.WasCompletedBefore = profile && profile->HasCompletedDay(day);
