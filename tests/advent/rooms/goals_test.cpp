@@ -42,9 +42,9 @@ TEST(AdventRooms, SendTappedPiecesToTheirSlot) {
     EXPECT_EQ(picture(), "advent/parts/gift");
     EXPECT_FALSE(app.Get<Sprite>("Room/apple/Visual").IsEnabled()) << "the basket draws what lies in it";
 
-    app.Tap("Room/pear/Visual");
-    app.Run(0.8f);
-    EXPECT_EQ(app.Verdicts(), "Solved ");
+    app.DragTo("pear/Visual", "basket/Ghost");
+    app.Run(0.5f);
+    EXPECT_EQ(app.Verdicts(), "Solved ") << "who pulls at it means the same";
     EXPECT_EQ(picture(), "advent/parts/balloon");
 }
 
