@@ -135,7 +135,7 @@ void Press::End(std::map<int, Press>& all) {
 // A small finger slides off what it taps, or pulls at it. But one that leaves a thing in a list wants to scroll, and of
 // two hands one may be a palm.
 bool Press::MeansItsThing(const Targets& targets) const {
-    const bool canPull = !_drag && !_hasCompany;
+    const bool canPull = _event.answersPulls && !_drag && !_hasCompany;
     return targets.IsOn(*_click, _screen) || (canPull && targets.IsOn(*_click, _event.pressScreen));
 }
 

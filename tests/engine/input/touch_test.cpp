@@ -172,6 +172,7 @@ TEST(Touch, IsATapWhereverTheFingerIsLifted) {
     } cases[] = {
         {"pulled at", "", "Toy click"},
         {"carried away", R"("Dragged": {}, )", "Toy begin, Toy drag, Toy end"},
+        {"beside a sheet to draw on", R"("TappedOnly": {}, )", ""},
         {"hidden meanwhile", "", "", [](TestApp& app) { app["Toy"].SetLocalScale(0); }},
         {"covered meanwhile", "", "", [](TestApp& app) { app["Cover"].SetActive(true); }},
         {"beside another hand", "", "", [](TestApp&) { Tell(Kind::FingerDown, {5, 5}, 3); }},
