@@ -78,7 +78,7 @@ std::vector<Touch> PanAndZoom::FreeFingers() {
 
 bool PanAndZoom::IsForUi(Vec2 screen) const { return leavesUiAlone && !Input::UiAt(screen).empty(); }
 
-// At the end of the world a finger only slides.
+// Where the view has nowhere to go, a finger that slides only taps.
 bool PanAndZoom::CanFollow(const Touch& finger) const {
     const Vec2 way = (finger.screen - _fingers.StartOf(finger.id)) * UnitsPerPixel();
     const Vec2 there = Rig().bounds.Hold(_center - way, ViewSize());
