@@ -60,7 +60,10 @@ void AdventDecorateTrayCell::OnPointerClick(PointerEvent&) {
     if (_mode == DragMode::None) _tray->Tapped.Raise(*this);  // a drag that ends here is no tap
 }
 
-void AdventDecorateTrayCell::OnPotentialDrag(PointerEvent&) { _tray->Scroll().StopMovement(); }
+void AdventDecorateTrayCell::OnPotentialDrag(PointerEvent& event) {
+    _tray->Scroll().OnPotentialDrag(event);
+    event.dragWays.y = 1;  // out of the tray
+}
 
 void AdventDecorateTrayCell::OnBeginDrag(PointerEvent& event) {
     if (!_tray || _mode != DragMode::None) return;

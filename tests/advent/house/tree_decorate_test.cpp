@@ -82,6 +82,9 @@ TEST(TreeDecorate, HangsBaublesUpAndPutsThemBack) {
     };
     visit.Carry(visit.InTray(all[0]), visit.InTray(all[0]));
     expectWobble(all[0]);
+    visit.Run(1);
+    visit.Carry(visit.InTray(all[3]), visit.InTray(all[3]) + Vec2(0.5f, 0));  // there is nothing to scroll
+    expectWobble(all[3]);
 
     // Back into the tray, or anywhere else but on the tree.
     visit.CarryAndWait(visit.OnTree({1, 1}), visit.InTray(all[0]));
