@@ -78,15 +78,15 @@ std::vector<Touch> PanAndZoom::FreeFingers() {
 
 bool PanAndZoom::IsForUi(Vec2 screen) const { return leavesUiAlone && !Input::UiAt(screen).empty(); }
 
-// Where the view has nowhere to go, a finger that slides only taps.
-bool PanAndZoom::CanFollow(const Touch& finger) const {
-    const Vec2 way = (finger.screen - _fingers.StartOf(finger.id)) * UnitsPerPixel();
-    const Vec2 there = Rig().bounds.Hold(_center - way, ViewSize());
-    return Distance(there, _center) > DragThreshold() * UnitsPerPixel();
+// Where the view has nowhere to go, a finger that slides a little only taps.
+bool PanAndZoom::IsTap(const Touch& finger) const {
+    const Vec2 way = finger.screen - _fingers.StartOf(finger.id);
+    const Vec2 there = Rig().bounds.Hold(_center - way * UnitsPerPixel(), ViewSize());
+    return Length(way) <= TapSlide() && Distance(there, _center) <= DragThreshold() * UnitsPerPixel();
 }
 
 void PanAndZoom::Pan(const Touch& finger) {
-    if (!isPanning && !CanFollow(finger)) return;
+    if (!isPanning && IsTap(finger)) return;
     if (!std::exchange(isPanning, true)) {
         Input::CancelClicks();
         Event_PanBegan.Raise();

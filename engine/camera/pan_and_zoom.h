@@ -41,7 +41,7 @@ public:
 
 private:
     std::vector<Touch> FreeFingers();
-    bool CanFollow(const Touch& finger) const;
+    bool IsTap(const Touch& finger) const;
     void Pan(const Touch& finger);
     void Pinch(const Touch& a, const Touch& b);
     void Zoom(float halfHeight, Vec2 around);

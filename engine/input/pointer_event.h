@@ -21,7 +21,6 @@ struct PointerEvent {
     Ref<SceneObject> hit;           // the topmost thing under the pointer now
     bool usesDragThreshold = true;  // OnPotentialDrag may switch it off: the drag then begins with the first move
     Vec2 dragWays{1, 1};            // OnPotentialDrag may make one 0: a finger that slides that way only taps
-    bool answersPulls = true;       // OnPointerDown may switch it off: the click then wants the finger to stay
     bool isAlone = true;            // no other finger was about to click it, too: two of them touch it once
     bool isDragging = false;
     bool isCancelled = false;  // the finger didn't let go by itself: a call came in, another window took over

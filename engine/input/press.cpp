@@ -10,6 +10,7 @@
 #include "engine/input/finger.h"
 #include "engine/input/hasty_taps.h"
 #include "engine/input/input.h"
+#include "engine/input/tapped_only.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
 #include "engine/scene/component.h"
@@ -135,7 +136,7 @@ void Press::End(std::map<int, Press>& all) {
 // A small finger slides off what it taps, or pulls at it. But one that leaves a thing in a list wants to scroll, and of
 // two hands one may be a palm.
 bool Press::MeansItsThing(const Targets& targets) const {
-    const bool canPull = _event.answersPulls && !_drag && !_hasCompany;
+    const bool canPull = !_drag && !_hasCompany && !_click->GetInParents<TappedOnly>();
     return targets.IsOn(*_click, _screen) || (canPull && targets.IsOn(*_click, _event.pressScreen));
 }
 

@@ -3,11 +3,8 @@
 
 namespace Engine {
 
-// For a button beside something that fingers draw on or steer: one that begins here and leaves means that, and taps
-// nothing.
-class TappedOnly : public Component {
-public:
-    void OnPointerDown(PointerEvent& event) override;
-};
+// For buttons, or all those below it, from which a finger that slides away takes its tap back: where it steers or draws
+// beside them, and where grown-ups decide.
+class TappedOnly : public Component {};
 
 }  // namespace Engine

@@ -88,6 +88,8 @@ TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {
     for (const std::string answer : {"No", "Yes"}) {
         app.Tap(std::string(settings) + "Reset/Button");
         app.Run(0.4f);
+        app.Drag("Reset/Window/Buttons/Yes", "Reset/Window/Buttons/No");
+        EXPECT_TRUE(player.IsLetterUnlocked("sh")) << "who slides off has thought better of it";
         app.Tap("Reset/Window/Buttons/" + answer);
         EXPECT_EQ(player.IsLetterUnlocked("sh"), answer == "No");
         EXPECT_EQ(HubGlobals::ProceedToNextActivity(), answer == "No");

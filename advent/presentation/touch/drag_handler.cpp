@@ -118,9 +118,8 @@ void AdventDragHandler::Drag(AdventDraggable& item, const PointerEvent& event) {
     if (leads && !IsHeld(item, event)) TakeFromPalm(item, event.pointer);
     if (!IsHeld(item, event)) return;
     _lastScreenPosition = event.screen;
-    const AdventInteractionSettings& settings = AdventStage::Of(*this).Settings();
-    _staysClose &= Distance(_pressScreenPosition, event.screen) <= PixelsFor(settings.TapSlideCm);
-    const float slop = settings.TapSlopPixels();
+    _staysClose &= Distance(_pressScreenPosition, event.screen) <= TapSlide();
+    const float slop = AdventStage::Of(*this).Settings().TapSlopPixels();
     if (AdventDragRelease::LeavesTheSlop(_movedBeyondSlop, _pressScreenPosition, event.screen, slop)) {
         _movedBeyondSlop = true;
         MovedPastSlop.Raise(item);

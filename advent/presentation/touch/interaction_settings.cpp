@@ -15,7 +15,6 @@ static const Registered<AdventInteractionSettings> registered;
 void AdventInteractionSettings::Describe(Fields& field) {
     FIELDS(field, _tapSlopPx);
     field("_minTapTargetCm", MinTapTargetCm);
-    field("_tapSlideCm", TapSlideCm);
     field("_pinchPairSeconds", PinchPairSeconds);
     FIELDS(field, _restingSlopPx);
     field("_tapCooldownSeconds", TapCooldownSeconds);

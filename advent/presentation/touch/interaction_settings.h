@@ -14,7 +14,6 @@ public:
     float RestingSlopPixels() const { return _restingSlopPx * DpiScale(); }  // what a resting hand may creep
 
     float MinTapTargetCm = 1.5f;  // the smallest side of anything that is tapped
-    float TapSlideCm = 1;         // how far a small finger may pull a piece that it only taps
     float TapCooldownSeconds = 0.3f;
 
     // Dragging; distances and sizes at world scale 1

@@ -68,6 +68,7 @@ TEST(PanAndZoom, LeavesTapsThatSlideAtTheEndOfTheWorld) {
     EXPECT_EQ(pull({0, 60}), "Tree click");
     EXPECT_EQ(pull({10, 60}), "Tree click") << "it hardly moves";
     EXPECT_EQ(pull({60, 60}), "");
+    EXPECT_EQ(pull({0, 80}), "") << "who goes further wants to look about";
 }
 
 TEST(PanAndZoom, GoesOnFromWhereOthersPutTheCamera) {
