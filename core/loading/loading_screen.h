@@ -27,6 +27,8 @@ public:
     // For ways that don't lead through ChangeTo. False, and a line in the log, when the content has no such scene, and
     // while the child is on its way elsewhere.
     static bool CanOpen(std::string_view scene);
+    // Whether it covers the scene. What a child has tapped there just before mustn't begin any more.
+    static bool IsShown() { return Instance && Instance->Object().IsActive(); }
 
     void Show(Engine::SceneLoad load);  // holds the load until its time has come
     void Show();                        // the caller tells the progress, and hides it

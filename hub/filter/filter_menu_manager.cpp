@@ -75,6 +75,7 @@ void FilterMenuManager::Fit() {
 }
 
 void FilterMenuManager::Open(ActivityConfig& config) {
+    if (LoadingScreen::IsShown()) return;  // the way out was tapped, too
     switch (config.GameType()) {
         case ActivityConfig::ActivityType::Story: return OpenStory(config);
         case ActivityConfig::ActivityType::Game: return OpenGames(config);

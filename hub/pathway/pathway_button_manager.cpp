@@ -1,5 +1,6 @@
 #include "hub/pathway/pathway_button_manager.h"
 
+#include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "engine/base/log.h"
 #include "hub/pathway/pathway_state_manager.h"
@@ -66,7 +67,9 @@ void PathwayButtonManager::HideButtonPreviews(const ActivityButton* selected) {
     }
 }
 
+// Two hands tap two places at once: the child is at the one that opens, and earns what comes after that.
 void PathwayButtonManager::OnButtonClickPreview(ActivityButton& button) {
+    if (LoadingScreen::IsShown()) return;
     HideButtonPreviews(&button);
     button.ShowSelected();
     PlayerManager* player = PlayerManager::Instance();
@@ -74,6 +77,7 @@ void PathwayButtonManager::OnButtonClickPreview(ActivityButton& button) {
 }
 
 void PathwayButtonManager::OnButtonClickLaunch(ActivityConfig& activity) {
+    if (LoadingScreen::IsShown()) return;
     Event_OpenActivity.Raise(activity);
     HideButtonPreviews(nullptr);
 }

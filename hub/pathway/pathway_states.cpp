@@ -190,6 +190,9 @@ void PathwayState_VideoPlayer::OnEnabled() {
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogVideoStarted(config.Name());
 }
 
+// Also when nobody has closed the film: a letter that was tapped just before it may lead the child away.
+void PathwayState_VideoPlayer::OnDisabled() { PathwayStateManager::TurnMusicVolumeOn(_hadMusic); }
+
 void PathwayState_VideoPlayer::OnVideoExit() {
     const ActivityConfig& config = *Pathway().CurrentActivityConfig();
     const bool isCompleted = _videoPlayer->HasPlayedToEnd();
@@ -198,7 +201,6 @@ void PathwayState_VideoPlayer::OnVideoExit() {
         HubGlobals::ForceProceedToNextActivity();
         for (const std::string& letter : config.FeaturedLetters()) PlayerManager::Instance()->UnlockLetter(letter);
     });
-    PathwayStateManager::TurnMusicVolumeOn(_hadMusic);
     Pathway().Start(Pathway().EnableBackButton(true, 1));
     if (auto analytics = AnalyticsHelper::Instance()) {
         analytics->LogVideoFinished(std::string(config.DataAsset::Name()), isCompleted);

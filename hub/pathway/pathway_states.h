@@ -64,6 +64,7 @@ class PathwayState_VideoPlayer : public PathwayState {
 public:
     void Describe(Engine::Fields& field) override { FIELDS(field, _videoPlayer); }
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void OnVideoExit();

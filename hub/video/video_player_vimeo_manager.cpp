@@ -44,6 +44,7 @@ void VideoPlayerVimeoManager::OpenSong(ActivityConfig& config) {
     activityConfig = config;
     config.SetViewed(true);
     StopPlaying();
+    _hasPlayedToEnd = false;
     ResetVideoPlayer();
     _selection.Show();
     AudioManager::Say(voParentsSingAlong);

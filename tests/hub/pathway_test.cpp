@@ -130,6 +130,21 @@ TEST_F(Pathway, DoesNotMoveOnAfterAnEarlierPlace) {
     EXPECT_FALSE(HubGlobals::ProceedToNextActivity());
 }
 
+// As both hands do: the other preview would open when the child is on its way.
+TEST_F(Pathway, MovesOnAlsoWhenTwoPlacesWereTappedAtOnce) {
+    app.Make("loading/screen");
+    Enter(4, 4);
+    app.Run(1);
+    TapPlace(3);
+    TapPlace(4);
+    app.Run(3);
+    EXPECT_EQ(app.Place(), "Game_TreasureHunt");
+    LoadGameManager::Instance()->Finished();
+    app.Run(8);
+    EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
+    EXPECT_EQ(Highest(), 5);
+}
+
 TEST_F(Pathway, LetsTheStarFlyIntoTheStickerBook) {
     Return(3, 3);
     app.Run(0.7f);
@@ -325,6 +340,20 @@ TEST_F(Pathway, StaysClosedWhereAFilmsCrossWas) {
     EXPECT_FALSE(app["Films/Choice"].IsActive());
     EXPECT_FALSE(app["Menu/Large"].IsActive());
     EXPECT_EQ(app.Place(), "hub_pathway_menu_LW_01");
+}
+
+// Two hands are quicker than the way from a letter to its board.
+TEST_F(Pathway, HasItsMusicAgainWhenALetterLeadsAwayFromAFilm) {
+    app.Make("loading/screen");
+    Enter(2, 2);
+    app.Run(1);
+    app.Press(Camera::Main()->ToScreen(app["Friends/m"].Position() + Vec3(0, 0.8f)));
+    app.Release();
+    TapPlace(2);
+    EXPECT_EQ(State(), "Video_Player");
+    app.Run(3);
+    EXPECT_EQ(app.Place(), "Game_MeetTheLw");
+    EXPECT_TRUE(AudioManager::Instance()->MusicOn);
 }
 
 TEST_F(Pathway, FliesToALevelOfTheMapAndSaysItsName) {

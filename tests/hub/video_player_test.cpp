@@ -50,6 +50,10 @@ TEST_F(VideoPlayerTest, PlaysALinkToItsEnd) {
 TEST_F(VideoPlayerTest, OffersASongWithAndWithoutWords) {
     auto song = Content::Find<ActivityConfig>("activities/song_meadow");
     ASSERT_TRUE(song);
+    const ShortFilm film;
+    player->OpenVideo(film.address);
+    app.RunUntil([this] { return !told.empty(); });
+    told.clear();
     player->OpenSong(*song);
     app.Run(0.6f);
     EXPECT_TRUE(IsShown("Choice"));

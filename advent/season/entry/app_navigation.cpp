@@ -67,7 +67,7 @@ void AdventAppNavigation::WhenLocalizationReady(std::function<void()> next) {
 
 void AdventAppNavigation::LoadHost(const AssetReferenceScene& hostScene, const std::string& appScene,
                                    const Callback<>& givenUp) {
-    if (Scenes::Active()->Name() != appScene || LoadingScreen::Instance->Object().IsActive()) {
+    if (Scenes::Active()->Name() != appScene || LoadingScreen::IsShown()) {
         AdventLog::Load(nullptr, "The child has left \"{0}\" meanwhile: the Advent stays closed", appScene);
         return givenUp();
     }

@@ -104,7 +104,7 @@ AdventLoadSnapshot AdventLoadMonitor::TakeSnapshot() const {
     }
     snapshot.HostSceneLoaded = _hostHandle.Result() || Scenes::FindFirst<AdventHostLauncher>(true);
     snapshot.CalendarSceneLoaded = Scenes::Find(CALENDAR_SCENE);
-    snapshot.AppLoadingScreenShowing = LoadingScreen::Instance && LoadingScreen::Instance->Object().IsActive();
+    snapshot.AppLoadingScreenShowing = LoadingScreen::IsShown();
     for (const LoadingAnimation* curtain : Scenes::FindAll<LoadingAnimation>(true)) {
         if (curtain->Object().GetInChildren<Canvas>()) snapshot.AdventCurtainShowing = true;
     }
