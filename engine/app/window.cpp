@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <csignal>
+#include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 #include <utility>
@@ -49,6 +50,8 @@ void StartVideo(const AppSettings& settings) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (settings.hasWindow) {
         EndWithTerminal();
+        // Whoever reads the log may end first. (SIG_IGN would also hold for programs that the app starts.)
+        std::signal(SIGPIPE, [](int) {});
     } else {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // a Ctrl-C ends the program: there is no window to close
@@ -96,7 +99,10 @@ struct Window::Impl {
         MeasureScreen();
         Guarded("The icon of the window", nullptr, [this] { ShowIcon(); });
     }
-    ~Impl() { Close(); }
+    ~Impl() {
+        if (HasOutlivedX()) std::_Exit(0);  // all is kept by now, and SDL would wait for the server without end
+        Close();
+    }
 
     void Open() {
         StartVideo(settings);
@@ -120,6 +126,7 @@ struct Window::Impl {
                                   int(start.size.x), int(start.size.y), flags);
         if (window && isMaximised && isWayland) MaximizeOnWayland(start.size);
         else if (window && settings.fillsScreen && hasRoom) FillUnmanaged(start.size, room);
+        if (window && settings.hasWindow) OutliveX(window);
         if (window) context = SDL_GL_CreateContext(window);
         if (context && !workers.Open()) SDL_GL_DeleteContext(std::exchange(context, nullptr));
     }
@@ -307,6 +314,7 @@ std::vector<SystemEvent> Window::TakeEvents() {
     _impl->NoticeSleep();
     SDL_Event event;
     while (SDL_PollEvent(&event)) _impl->Take(event);
+    if (HasOutlivedX()) _impl->Add(Kind::Quit);
     // While somebody drags the window's edge, many sizes come at once: only the last one counts.
     const bool isOnNewDisplay = std::exchange(_impl->isOnNewDisplay, false);
     if (_impl->settings.hasWindow && (isOnNewDisplay || _impl->PixelSize() != _impl->size)) {

@@ -3,6 +3,9 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
 #include <X11/Xatom.h>
+#include <unistd.h>
+
+#include <atomic>
 
 namespace Engine {
 
@@ -20,6 +23,28 @@ std::shared_ptr<void> PatienceWithX() {
     return {nullptr, [=](void*) { setHandler(former); }};
 }
 
+// The window as the server knows it. Where there is none, it has no display.
+static auto OnX(SDL_Window* window) {
+    SDL_SysWMinfo info{};
+    SDL_VERSION(&info.version);
+    const bool isThere = SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11;
+    return isThere ? info.info.x11 : decltype(info.info.x11){};
+}
+
+static std::atomic<bool> isXGone = false;  // whichever thread notices
+bool HasOutlivedX() { return isXGone; }
+
+void OutliveX(SDL_Window* window) {
+    Display* const display = OnX(window).display;
+    const auto setHandler = display ? OF_XLIB(XSetIOErrorExitHandler) : nullptr;
+    if (!setHandler) return;
+    const auto goOn = [](Display*, void*) {
+        if (!isXGone.exchange(true)) alarm(10);  // ends the app should a graphics driver wait for the server
+    };
+    setHandler(display, goOn, nullptr);
+    OF_XLIB(XSetIOErrorHandler)([](Display*) { return 0; });  // the usual one ends the app before
+}
+
 // The workspace that is seen; -1 where the desktop has none.
 static long PresentWorkspace(Display* display) {
     Atom type = None;
@@ -35,14 +60,13 @@ static long PresentWorkspace(Display* display) {
 }
 
 void BringForwardOnX(SDL_Window* window) {
-    SDL_SysWMinfo info;
-    SDL_VERSION(&info.version);
-    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
-    Display* const display = info.info.x11.display;
+    const auto shown = OnX(window);
+    Display* const display = shown.display;
+    if (!display) return;
     const auto wish = [&](const char* what, long first, long second) {
         XEvent event{};
         event.xclient.type = ClientMessage;
-        event.xclient.window = info.info.x11.window;
+        event.xclient.window = shown.window;
         event.xclient.message_type = OF_XLIB(XInternAtom)(display, what, False);
         event.xclient.format = 32;
         event.xclient.data.l[0] = first;
