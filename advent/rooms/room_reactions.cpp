@@ -98,13 +98,18 @@ AdventHouseItem* AdventRoomReactions::BodyOfJoker() const {
     return body && body->Visual() ? body : nullptr;
 }
 
+// The ways of a joke lead to where its piece rests, and the piece may still be flying there itself.
+static void PutHome(AdventDraggable& item) {
+    Tween::StopAll(&item.Object());
+    item.Object().SetPosition(item.HomePosition());
+}
+
 // Caught in the middle of its joke, a piece stays in the hand.
 void AdventRoomReactions::HandOver(AdventDraggable& item) {
     const AdventHouseItem* body = BodyOfJoker();
     if (!body || body->Draggable() != &item) return;
     const Vec3 caught = body->Visual()->Position();
-    Tween::StopAll(&item.Object());
-    item.Object().SetPosition(item.HomePosition());
+    PutHome(item);
     EndJoke();
     item.Object().SetPosition(item.HomePosition() + caught - body->Visual()->Position());
 }
@@ -115,6 +120,8 @@ void AdventRoomReactions::BreakOffJoke() {
     if (!body) return EndJoke();
     SceneObject& picture = *body->Visual();
     const Vec3 away = picture.Position();
+    AdventDraggable* item = body->Draggable();
+    if (item && item->CanDrag) PutHome(*item);
     EndJoke();
     const Vec3 home = picture.LocalPosition();
     picture.SetPosition(away);

@@ -119,7 +119,19 @@ void AdventTapMoves::Land(const Ref<AdventDraggable>& item, const Ref<AdventDrop
 
 void AdventTapMoves::Place(const Ref<AdventDraggable>& item, const Ref<AdventDropSlot>& slot, Vec3 restScale) {
     End();
-    if (item && slot) slot->Accept(*item, restScale);
+    if (!item || !slot) return;
+    if (slot->CanAccept(*item)) slot->Accept(*item, restScale);
+    else ReturnHome(*item, restScale);  // another hand has filled the slot meanwhile
+}
+
+void AdventTapMoves::ReturnHome(AdventDraggable& item, Vec3 restScale) const {
+    const float seconds = AdventStage::Of(_room).Settings().ReturnHomeSeconds;
+    AdventGlide::ToScale(item.Object(), restScale, seconds);
+    AdventTintkinTouch* touch = TouchOf(item);
+    if (touch && touch->TryReturnHome(item)) return;
+    AdventGlide::To(item.Object(), item.HomePosition(), seconds);
+    const AdventActivityElement* element = _room.ElementOf(item);
+    if (element && element->Body() && !_room.IsSolved()) element->Body()->SetIdle(element->Hops());
 }
 
 void AdventTapMoves::End() {

@@ -31,6 +31,7 @@ private:
               Engine::Vec3 restScale);
     void Place(const Engine::Ref<AdventDraggable>& item, const Engine::Ref<AdventDropSlot>& slot,
                Engine::Vec3 restScale);
+    void ReturnHome(AdventDraggable& item, Engine::Vec3 restScale) const;
     void End();
     AdventTintkinTouch* TouchOf(const AdventDraggable& item) const;
 

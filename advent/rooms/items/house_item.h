@@ -58,6 +58,7 @@ public:
     // Whoever swings the Visual starts from here: it may be in the middle of another swing.
     Engine::Vec3 RestScale() const;  // turned to the side that it looks to now
     Engine::Vec3 RestAngles() const { return _restAngles; }
+    float RestY() const { return _restY; }
 
     // False when it has no sparkle. With a rectangle the sparkle shows there, and stays while the body travels.
     bool PlayHintSparkle(float seconds);

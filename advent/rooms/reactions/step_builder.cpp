@@ -166,9 +166,9 @@ void AdventStepBuilder::AddSound(const AdventReactionStage::Sound& play) {
     });
 }
 
-const AdventHouseItem* AdventStepBuilder::ItemShownByTarget() const {
-    const AdventHouseItem* item = _target->GetInParents<AdventHouseItem>();
-    return item && item->Visual() == _target ? item : nullptr;
+const AdventHouseItem* AdventStepBuilder::ItemShownBy(const SceneObject& picture) {
+    const AdventHouseItem* item = picture.GetInParents<AdventHouseItem>();
+    return item && item->Visual() == &picture ? item : nullptr;
 }
 
 void AdventStepBuilder::AddPunch() {
@@ -264,9 +264,12 @@ void AdventStepBuilder::AddMoveAlong() {
         at += leg;
     }
     if (!visual || _step.amount <= 0 || leg <= 0) return;
-    Insert(Tween::LocalY(visual.Get(), visual->LocalPosition().y + _step.amount, leg / 2)
-               .Ease(Ease::OutSine)
-               .ThereAndBack(int(points.size())));
+    // It may still be in the air from a joke or from its last hop.
+    const AdventHouseItem* item = ItemShownBy(*visual);
+    const float ground = item ? item->RestY() : visual->LocalPosition().y;
+    Tween hops = Tween::LocalY(visual.Get(), ground + _step.amount, leg / 2);
+    if (item) hops.From(ground);
+    Insert(hops.Ease(Ease::OutSine).ThereAndBack(int(points.size())));
 }
 
 void AdventStepBuilder::AddFrameFade() {

@@ -26,8 +26,9 @@ private:
     static void PlayLater(AdventReactionStep step, const AdventReactionStage& stage,
                           std::optional<Engine::Vec2> moveAlongStart);
 
-    // Set when the target is the picture of a thing, which bounces and wobbles by itself as well.
-    const AdventHouseItem* ItemShownByTarget() const;
+    // Set for the picture of a thing, which bounces and wobbles by itself as well.
+    static const AdventHouseItem* ItemShownBy(const Engine::SceneObject& picture);
+    const AdventHouseItem* ItemShownByTarget() const { return ItemShownBy(*_target); }
 
     void AddSound(const AdventReactionStage::Sound& play);
     void AddPunch();

@@ -93,7 +93,8 @@ TEST(AdventActivityRoom, KeepsTheRightPieceAndSendsOthersHome) {
 // Whoever is wrong does something funny, on ways of its own. Nobody has to wait until that is over.
 TEST(AdventActivityRoom, EndsAJokeForTheNextTouch) {
     RoomApp app(
-        R"("AdventActivityRoom": {}, "children": {
+        R"("AdventActivityRoom": { "_solvedReaction": [
+            { "kind": "MoveAlong", "target": "/Room/e", "path": ["/Room/e"], "amount": 0.5, "atSeconds": 0.3 }] }, "children": {
         "gap": { "template": "advent/slot", "position": [0, 0], "AdventDropSlot": { "_accept": { "values": ["right"] } },
                  "children": { "Ghost": { "Sprite": "advent/parts/gap" } } },
         "Away": { "position": [-4, 3] }, "Home": { "position": [-4, -3] }, "Mouse": { "active": false }, "Duck": { "active": false },)" +
@@ -124,8 +125,18 @@ TEST(AdventActivityRoom, EndsAJokeForTheNextTouch) {
     EXPECT_EQ(app.PlaceOf("e/Visual"), Vec2(-4, -3));
     EXPECT_EQ(app.PlaceOf("e"), Vec2(-4, -3));
 
+    app.Drag("Room/e/Visual", "Room/gap/Ghost");
+    app.Room().Tap("n");
+    app.Run(1);
+    EXPECT_EQ(app.PlaceOf("e/Visual"), Vec2(-4, -3)) << "it still flew home itself";
+
+    app.DragTo("e/Visual", "gap/Ghost");
+    app.Run(1);
     app.DragTo("right/Visual", "gap/Ghost");
     EXPECT_TRUE(app.Room().IsSolved());
+    app.Room().PlaySolved();
+    app.Run(0.55f);
+    EXPECT_NEAR(app.PlaceOf("e/Visual").y, -2.5f, 0.05f) << "it hops from the ground";
 }
 
 }  // namespace

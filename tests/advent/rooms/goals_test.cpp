@@ -48,6 +48,20 @@ TEST(AdventRooms, SendTappedPiecesToTheirSlot) {
     EXPECT_EQ(picture(), "advent/parts/balloon");
 }
 
+TEST(AdventRooms, SendAPieceHomeWhoseSlotAnotherHandHasFilled) {
+    RoomApp app(R"("AdventActivityRoom": { "_tapToMove": true, "_tapOrDrag": true }, "children": {
+        "basket": { "template": "advent/slot", "position": [4, 0], "AdventDropSlot": {
+            "_accept": { "values": ["apple", "pear"] }, "_snapScale": 0.5 },
+            "children": { "Ghost": { "Sprite": "advent/parts/moon" } } },)" +
+                Thing("apple", "[-4, 0]", "Piece") + "," + Thing("pear", "[0, -3]", "Piece") + "}");
+    app.Room().TapMoveOnStillPress("apple");
+    app.DragTo("pear/Visual", "basket/Ghost");
+    app.Run(0.5f);
+    EXPECT_EQ(app.Verdicts(), "Solved ");
+    EXPECT_EQ(app.PlaceOf("apple"), Vec2(-4, 0));
+    EXPECT_EQ(app["Room/apple"].LocalScale().x, 1);
+}
+
 TEST(AdventRooms, ShowAPieceThatAwokeOnItsWayWhereItBelongs) {
     RoomApp app(R"("AdventActivityRoom": { "_tapToMove": true }, "children": {
         "basket": { "template": "advent/slot", "position": [4, 0], "AdventDropSlot": { "_accept": { "values": ["apple"] } },
