@@ -45,6 +45,12 @@ bool AdventCalendar_Logic::IsInState(std::string_view name) const {
     return _stateMachine->CurrentState() && _stateMachine->CurrentState()->Name() == name;
 }
 
+// The day may have become known only while the curtain went up.
+void AdventCalendar_Logic::GoToIntro() {
+    if (_windowStatesStale) RefreshWindowStates();
+    _stateMachine->ChangeState("Intro");
+}
+
 void AdventCalendar_Logic::GoToUserControl() {
     if (_windowStatesStale) RefreshWindowStates();
     _stateMachine->ChangeState("UserControl");

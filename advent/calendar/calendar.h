@@ -29,7 +29,7 @@ public:
     static constexpr float MUSIC_FADE_OUT_SECONDS = 0.5f;
 
     // The states
-    void GoToIntro() { _stateMachine->ChangeState("Intro"); }
+    void GoToIntro();
     void GoToUserControl();
     void GoToWindowTransitionOut(AdventWindowView* window);  // null: to the whole house
     void GoToReturnFromHouse() { _stateMachine->ChangeState("ReturnFromHouse"); }

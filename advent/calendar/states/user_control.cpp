@@ -35,6 +35,7 @@ void AdventCalendar_UserControl::OnEnabled() {
     Listen(_visitHouseButton->Pressed, &AdventCalendar_UserControl::HandleVisitHousePressed);
     Listen(_logic->CameraControl().ScreenSizeChanged, &AdventCalendar_UserControl::HandleScreenSizeChanged);
     Listen(_logic->GameData().UnlockChanged, &AdventCalendar_UserControl::HandleUnlockChanged);
+    OfferHelp();
     _hints.Begin(*_logic, AdventWorldScale::World(_helpHandScale, _logic->CameraControl().WorldScale()));
     if (std::exchange(_calendarOpenedLogged, true)) return;
     AdventAnalytics::LogEvent("advent_calendar_opened", "unlocked_day",
@@ -66,6 +67,14 @@ void AdventCalendar_UserControl::HandleScreenSizeChanged() {
 void AdventCalendar_UserControl::HandleUnlockChanged() {
     _hints.ForgetTarget();
     _hints.Reset(Clock::Unscaled());
+    OfferHelp();
+}
+
+// The first window may open while the child is here: until then there was nothing to help with.
+void AdventCalendar_UserControl::OfferHelp() const {
+    AdventPromptPlayer& prompt = _logic->PromptPlayer();
+    const AdventGameData& data = _logic->GameData();
+    if (!prompt.HasPrompt() && data.UnlockedDay() > 0) prompt.SetPrompt(data.Config()->VoIntroTapWindow());
 }
 
 // What a tap does

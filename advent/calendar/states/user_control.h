@@ -25,6 +25,7 @@ private:
     void HandleVisitHousePressed() { _logic->GoToWindowTransitionOut(nullptr); }
     void HandleScreenSizeChanged();
     void HandleUnlockChanged();
+    void OfferHelp() const;
     bool IsSpeaking() const;
 
     Engine::Ref<AdventTappable> _emptyTappable;

@@ -247,6 +247,31 @@ TEST_F(CalendarVisit, TheNextWindowIsOpenInTheMorning) {
     EXPECT_TRUE(app.Calendar().WindowForDay(7)->IsToday());
 }
 
+TEST_F(CalendarVisit, TheFirstWindowOpensOvernight) {
+    app.SetUtc(DateTime::At(2026, 11, 30, 20));
+    app.Progress().SaveServerAnchor(Clock::UtcNow().ticks, Clock::UtcNow().ticks);
+    OpenAndGreet(0);
+    EXPECT_FALSE(app.IsSeen("/Game-AdventCalendar/Hud/Help"));
+    app.Sleep(12 * 3600);
+    app.Run(1);
+    EXPECT_TRUE(app.Calendar().WindowForDay(1)->IsToday());
+    EXPECT_TRUE(app.IsSeen("/Game-AdventCalendar/Hud/Help"));
+}
+
+// A slow server names the day while the curtain goes up.
+TEST_F(CalendarVisit, ADayThatIsKnownLateIsGreeted) {
+    app.Make("loading/screen");
+    app.Open("AdventHost");
+    app.RunUntil([this] {
+        return Scenes::Find("Game-AdventCalendar") && app.Calendar().GameData().HasResolvedUnlock();
+    });
+    app.Progress().GE_SaveHwmServer(5);
+    app.Calendar().UnlockService().Resolve("late");
+    EXPECT_EQ(app.State(), "LoadData");
+    app.RunUntil([this] { return app.State() == "Intro"; });
+    EXPECT_NEAR(View(), app.Calendar().FitHalfHeight() / 1.4f, 0.01f);
+}
+
 // There the view stays close to the window, and the child may look around.
 TEST_F(CalendarVisit, PhonesStayClose) {
     Screen::Set({1280, 720}, 320, {{0, 0}, {1280, 720}});
