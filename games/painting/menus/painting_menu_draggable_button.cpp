@@ -81,10 +81,13 @@ void PaintingMenuDraggableButton::OnPointerClick(PointerEvent&) {
     _hop = Tween::LocalPosition(&icon, icon.LocalPosition() + Vec3(46, 18), 0.2f).Ease(Ease::OutSine).ThereAndBack(2);
 }
 
+// The panel comes back when nothing has come of the drag, and for the next sticker; but not to a child that has gone on
+// to something else.
 void PaintingMenuDraggableButton::OnEndDrag(PointerEvent& event) {
     if (!_grip.LetGo(event.pointer)) return;
     const bool isPlaced = !event.isCancelled && OnDrop(event.screen);
-    if (!isPlaced || !_way.menu->HidesStickerAt(event.screen)) OfferNext();
+    const bool isOneOfMany = Kind() == PaintingActivityStates::Stickers && !_way.menu->HidesStickerAt(event.screen);
+    if ((!isPlaced || isOneOfMany) && _way.activity->state() == Kind()) _way.menu->Show(false);
 }
 
 bool PaintingMenuDraggableButton::OnDrop(Vec2 screen) {
@@ -175,11 +178,6 @@ void PaintingMenuDraggableStickerButton::PlayVO() {
 void PaintingMenuDraggableStickerButton::Place(Vec2 position) {
     if (m_favouriteThingAsset) _way.activity->CreateSticker(*m_favouriteThingAsset, position);
     else _way.activity->CreateSticker(*m_characerSprite, position);
-}
-
-// The panel comes back for the next one, unless the child has gone on to something else.
-void PaintingMenuDraggableStickerButton::OfferNext() {
-    if (_way.activity->state() == PaintingActivityStates::Stickers) _way.menu->Show(false);
 }
 
 }  // namespace Painting

@@ -5,6 +5,7 @@
 #include "engine/tween/tween.h"
 #include "engine/ui/rect.h"
 #include "games/common/grip.h"
+#include "games/painting/painting_events.h"
 #include "hub/outline_image.h"
 
 class CharacterGameAsset;
@@ -43,7 +44,7 @@ protected:
     void ShowPicture(Engine::Picture* picture);
     virtual void PlayVO() = 0;
     virtual void Place(Engine::Vec2 position) = 0;
-    virtual void OfferNext() = 0;  // after a drop
+    virtual PaintingActivityStates Kind() const = 0;
 
     Way _way;
     std::string m_reference;  // a letter key or the name of a thing
@@ -69,7 +70,7 @@ private:
     void HandleCharacter(Engine::LoadHandle load);
     void PlayVO() override;
     void Place(Engine::Vec2 position) override;
-    void OfferNext() override {}
+    PaintingActivityStates Kind() const override { return PaintingActivityStates::Duruzivovaz; }
 
     Engine::Ref<CharacterGameAsset> m_characterAsset;
 };
@@ -85,7 +86,7 @@ private:
     void HandleFavouriteThing(Engine::LoadHandle load);
     void PlayVO() override;
     void Place(Engine::Vec2 position) override;
-    void OfferNext() override;
+    PaintingActivityStates Kind() const override { return PaintingActivityStates::Stickers; }
 
     Engine::Ref<FavouriteThingAsset> m_favouriteThingAsset;
 };

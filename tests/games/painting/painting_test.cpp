@@ -277,6 +277,11 @@ TEST_F(Atelier, PutsCharactersAndStickersOntoThePicture) {
     app.Tap("Menu/Buttons/Letters");
     app.Run(0.5f);
     EXPECT_EQ(Count("Menu/Letters/View/All"), 2u);
+    app.Press("Menu/Letters/View/All/DraggableButton - sh");
+    app.Move(app.ScreenPoint("Menu/Letters/View/All/DraggableButton - sh") + Vec2(40, 0));
+    app.Release();
+    app.Run(0.5f);
+    EXPECT_TRUE(app.Get<PaintingSubMenu>("Menu/Letters").IsOpen()) << "a small finger slides when it taps";
     Pull("Menu/Letters/View/All/DraggableButton - sh", {100, 0});
     ASSERT_EQ(Count("Atelier/Sheet/Letters"), 1u);
     app.Run(3);
