@@ -47,6 +47,13 @@ LoopbackServer::~LoopbackServer() {
 void LoopbackServer::Say(std::string answer) {
     const std::lock_guard lock(_mutex);
     _answer = std::move(answer);
+    _file.clear();
+}
+
+void LoopbackServer::Offer(std::string file, std::size_t most) {
+    const std::lock_guard lock(_mutex);
+    _file = std::move(file);
+    _most = most;
 }
 
 void LoopbackServer::Hold() {
@@ -72,12 +79,11 @@ std::string LoopbackServer::TakeAsked() {
 
 void LoopbackServer::Serve() {
     for (int client; (client = accept(_socket, nullptr, nullptr)) >= 0; close(client)) {
-        Take(client);
-        Send(client);
+        Send(client, Take(client));
     }
 }
 
-void LoopbackServer::Take(int client) {
+std::string LoopbackServer::Take(int client) {
     std::string request;
     char part[4096];
     while (!IsComplete(request)) {
@@ -87,12 +93,22 @@ void LoopbackServer::Take(int client) {
     }
     const std::lock_guard lock(_mutex);
     _asked += request;
+    return request;
 }
 
-void LoopbackServer::Send(int client) {
+std::string LoopbackServer::PartOfFile(const std::string& request) const {
+    const std::size_t range = request.find("Range: bytes=");
+    const std::size_t from = range == request.npos ? 0 : std::stoul(request.substr(range + 13));
+    const std::string rest = _file.substr(std::min(from, _file.size()));
+    const std::string headers = Format("Content-Range: bytes {0}-{1}/{2}\r\n", from, _file.size() - 1, _file.size());
+    const std::string all = Answer("206 Partial Content", rest, headers);
+    return all.substr(0, all.size() - rest.size() + std::min(rest.size(), _most));
+}
+
+void LoopbackServer::Send(int client, const std::string& request) {
     std::unique_lock lock(_mutex);
     _released.wait(lock, [this] { return !_isHeld; });
-    const std::string answer = _answer;
+    const std::string answer = _file.empty() ? _answer : PartOfFile(request);
     const std::size_t step = _isSlow ? 16 : answer.size();
     lock.unlock();
 

@@ -28,15 +28,21 @@ public:
     void SendSlowly();             // from now on, a few bytes at a time
     std::string TakeAsked();       // all requests since the last call, as they came
 
+    // From now on it sends what is asked for of a file, but stops after so many bytes each time.
+    void Offer(std::string file, std::size_t most);
+
 private:
     void Serve();
-    void Take(int client);
-    void Send(int client);
+    std::string Take(int client);
+    void Send(int client, const std::string& request);
+    std::string PartOfFile(const std::string& request) const;
 
     int _socket;
     std::mutex _mutex;
     std::condition_variable _released;
     std::string _answer;
+    std::string _file;  // empty: there is an answer
+    std::size_t _most = 0;
     std::string _asked;
     bool _isHeld = false;
     bool _isSlow = false;

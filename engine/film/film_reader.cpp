@@ -21,6 +21,9 @@ int OpenAddress(AVFormatContext* film, AVIOContext** opened, const char* address
     av_dict_set(settings, "protocol_whitelist", isSafe ? "https,tls,tcp,crypto" : "http,https,tls,tcp,crypto", 0);
     av_dict_set(settings, "tls_verify", "1", 0);
     av_dict_set(settings, "rw_timeout", "10000000", 0);  // microseconds
+    // A server soon gives up on a film that is paused: then it is asked anew, for some seconds.
+    av_dict_set(settings, "reconnect", "1", 0);
+    av_dict_set(settings, "reconnect_delay_max", "3", 0);  // seconds between two tries
     const int code = avio_open2(opened, address, flags, &film->interrupt_callback, settings);
     av_dict_free(&none);
     return code;

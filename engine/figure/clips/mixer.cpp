@@ -99,6 +99,7 @@ void Mixer::AdvanceTrack(int track, float seconds, const SceneObject& object) {
             if (_tracks[track].changes != changes) return;
         }
         std::vector<Part>& parts = _tracks[track].parts;
+        const bool isStill = parts[0].clip->seconds <= tolerance;
         if (parts.size() > 1) {
             Blend(parts[0].clip, parts[1].clip, parts[1].clip->blend);
             parts.erase(parts.begin());
@@ -107,8 +108,8 @@ void Mixer::AdvanceTrack(int track, float seconds, const SceneObject& object) {
             parts[0].time = 0;
             parts[0].calledUpTo = -1;
             parts[0].isOver = false;
-            if (parts[0].clip->seconds <= tolerance) return;
         }
+        if (isStill) return;  // it has its frame: poses that follow each other would never come to an end
     }
 }
 

@@ -24,7 +24,8 @@ protected:
             "clips": {
                 "rise": { "seconds": 1, "blend": 0, "curves": { "hips:y": "0: 0, 1: 100 Linear", "mouth:picture": "0: mouth/ai" } },
                 "turn": { "seconds": 0.5, "blend": 0, "curves": { "hips:x": "0: 0, 0.5: 50 Linear" } },
-                "shake": { "seconds": 0.4, "blend": 0.4, "curves": { "hips:y": "0: 300" } }
+                "shake": { "seconds": 0.4, "blend": 0.4, "curves": { "hips:y": "0: 300" } },
+                "pose": { "seconds": 0, "blend": 0, "curves": { "hips:y": "0: 100" } }
             } })");
         app.Put("templates", "doll", R"({ "position": [10, 0], "Figure": { "figure": "doll", "skin": "a" } })");
         SceneObject::Create(*Content::Find<Template>("doll"));
@@ -121,6 +122,18 @@ TEST_F(Figures, EndsMayChangeTheirTrack) {
     doll().Play("turn", 0, false, {&app, [&] { DestroyNow(&app["doll"]); }});
     app.Run(1);
     EXPECT_EQ(written, "ea");
+}
+
+// Poses take no time, and still the app goes on when each one asks for the next.
+TEST_F(Figures, PosesThatFollowEachOtherHaveAFrameEach) {
+    std::function<void()> next = [&] {
+        written += 'p';
+        doll().Append("pose", 0, false, {&app, next});
+    };
+    next();
+    app.Frame(3);
+    EXPECT_EQ(written, "pppp");
+    EXPECT_NEAR(At("hips").y, 2, 1e-5f);
 }
 
 TEST_F(Figures, HigherTracksCountAndGiveBackSoftly) {

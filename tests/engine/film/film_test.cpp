@@ -5,13 +5,16 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
 #include <future>
 
+#include "engine/data/content.h"
 #include "engine/data/workers.h"
 #include "engine/draw/pixels.h"
 #include "engine/film/film_stream.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/image.h"
+#include "tests/loopback_server.h"
 #include "tests/short_film.h"
 #include "tests/test_app.h"
 
@@ -66,6 +69,20 @@ TEST_F(FilmTest, StaysSilentOnceItIsClosed) {
     app.Run(1);
     EXPECT_TRUE(news.empty());
     EXPECT_FALSE(app.Get<Image>("Screen").picture);
+}
+
+// As after a long pause.
+TEST_F(FilmTest, GoesOnWhenItsServerHasGivenUp) {
+    const ShortFilm made;
+    std::ifstream file(Content::Folder() + "/" + made.address + ".mp4", std::ios::binary);
+    const std::string bytes(std::istreambuf_iterator<char>(file), {});
+    LoopbackServer server("");
+    server.Offer(bytes, bytes.size() / 3);
+    film.Open(server.url + "film.mp4");
+    film.Play();
+    app.RunUntil([this] { return !news.empty() && news.back() >= Film::News::Finished; });
+    EXPECT_EQ(news.back(), Film::News::Finished);
+    EXPECT_GT(film.Position(), 0.9);
 }
 
 TEST_F(FilmTest, TellsThatItCantBeShown) {
