@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <sndfile.h>
 
+#include <array>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
@@ -117,6 +118,24 @@ TEST_F(Bake, LeavesAClearPixelAroundALargePicture) {
     EXPECT_EQ(page.width, 1102);
     for (const auto& [x, y] : {std::pair{0, 91}, {1101, 91}, {551, 0}, {551, 181}}) {
         EXPECT_EQ(page.At(x, y).alpha, 0) << x << " " << y;
+    }
+}
+
+// From afar a page is seen in an eighth of its size.
+TEST_F(Bake, MixesNoNeighboursInTheSmallestCopyOfAPage) {
+    for (const std::string color : {"red", "lime", "blue"}) {
+        Write("pictures/plain/" + color + ".svg",
+              R"(<svg xmlns="http://www.w3.org/2000/svg" width="21" height="30"><rect width="21" height="30" fill=")" +
+                  color + R"("/></svg>)");
+    }
+    ASSERT_TRUE(Run()) << Mistakes();
+    const ::Bake::Image page = ::Bake::DecodeWebp(Read(Output() / PageOf("plain/red")));
+    const auto colorAt = [&](int x, int y) {
+        const auto [red, green, blue, alpha] = page.At(x, y);
+        return std::array{red, green, blue, alpha};
+    };
+    for (int y = 0; y < page.height; ++y) {
+        for (int x = 0; x < page.width; ++x) ASSERT_EQ(colorAt(x, y), colorAt(x / 8 * 8, y / 8 * 8)) << x << " " << y;
     }
 }
 

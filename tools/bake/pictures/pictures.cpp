@@ -15,7 +15,7 @@ using Engine::Json;
 namespace Bake {
 namespace {
 
-constexpr int Version = 2;  // count up when the same pictures give other pages than before
+constexpr int Version = 3;  // count up when the same pictures give other pages than before
 
 // Pictures that share pages, because a scene shows them together.
 struct Group {
@@ -78,13 +78,19 @@ Json WritePage(const Image& image, const std::string& group, Output& output) {
     return entry;
 }
 
+// In the smallest copy of a page, an eighth, a pixel is the mean of eight by eight: none may mix two neighbours. One
+// more on each side keeps them out of soft edges.
+int SharedLength(int length) { return (length + 2 + 7) / 8 * 8; }
+
 // What a kept image takes on a page, by what the index says about it.
 Area AreaOf(const Json& notes) {
     Picture picture;
     picture.visibleWidth = int(notes.items[0].integer);
     picture.visibleHeight = int(notes.items[1].integer);
-    const int margin = picture.Margin();
-    return {picture.visibleWidth + 2 * margin, picture.visibleHeight + 2 * margin, picture.IsLarge()};
+    const int margins = 2 * picture.Margin();
+    const int width = picture.visibleWidth + margins, height = picture.visibleHeight + margins;
+    if (picture.IsLarge()) return {width, height, true};
+    return {SharedLength(width), SharedLength(height)};
 }
 
 // One page after the other, as all images of a group at once could fill the memory.
@@ -101,8 +107,11 @@ void MakePages(Group& group, Output& output) {
         const int number = int(files.items.size());
         Image page(size.width, size.height);
         for (std::size_t i = 0; i < areas.size(); ++i) {
-            if (areas[i].page != number) continue;
-            page.Put(DecodeWebp(output.Read(ImageFile(*group.drawings[i]))), areas[i].x, areas[i].y);
+            const Area& area = areas[i];
+            if (area.page != number) continue;
+            const Image image = DecodeWebp(output.Read(ImageFile(*group.drawings[i])));
+            const int left = (area.width - image.width) / 2, top = (area.height - image.height) / 2;
+            page.Put(image.Part(-left, -top, area.width, area.height), area.x, area.y);
         }
         files.Add(WritePage(page, group.name, output));
     }
@@ -110,10 +119,11 @@ void MakePages(Group& group, Output& output) {
     Json pictures = Json::List();
     for (std::size_t i = 0; i < areas.size(); ++i) {
         const Area& area = areas[i];
-        const int margin = (area.width - int(notes[i].items[0].integer)) / 2;
+        const int left = (area.width - int(notes[i].items[0].integer)) / 2;
+        const int top = (area.height - int(notes[i].items[1].integer)) / 2;
         Json entry = Json::List();
         entry.Add(group.drawings[i]->key);
-        for (const int number : {area.page, area.x + margin, area.y + margin}) entry.Add(number);
+        for (const int number : {area.page, area.x + left, area.y + top}) entry.Add(number);
         for (Json& note : notes[i].items) entry.Add(std::move(note));
         pictures.Add(std::move(entry));
     }
