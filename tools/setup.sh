@@ -1,10 +1,25 @@
 # Sourced by ./play, ./test and ./bench: brings in the packages that are missing and builds. Quick when nothing has
 # changed. Two at once would spoil each other's files, so each step holds a lock.
-mkdir -p build
 
-# On a full disk each program complains of something else, at length.
-trap '[ $? -eq 0 ] || [ "$(df --output=avail -m build | tail -1)" -gt 200 ] ||
-    echo "The disk is full: make room, then start again."' EXIT
+# What root builds here its owner couldn't renew, and what a child reaches as root isn't there the next time.
+if [ ! -O . ] && [ "$(stat -c %U .)" = "${SUDO_USER:-}" ]; then
+    echo "Start $0 without sudo: it asks for the password itself when it needs it."
+    exit 1
+fi
+mkdir -p build
+if [ -n "$(find build ! -type l ! -writable -print -quit 2>/dev/null)" ]; then
+    echo "Another account has built here. To renew that, first type: sudo chown -R $(id -un) $(printf %q "$PWD/build")"
+    exit 1
+fi
+
+end() {
+    local code=$?
+    [ ! -e $unsaved ] || save  # broken off
+    # On a full disk each program complains of something else, at length.
+    [ $code -eq 0 ] || [ "$(df --output=avail -m build | tail -1)" -gt 200 ] ||
+        echo "The disk is full: make room, then start again."
+}
+trap end EXIT
 
 packages=(
     g++ cmake ninja-build ccache mold pkg-config
@@ -71,19 +86,53 @@ install_npm_packages() {
     mv "$folder.new" "$folder"
 }
 
+# A power cut leaves files empty or cut off that look finished to ninja and to the content builder. So until all is safe
+# on the disk, a note names this run of the computer; in another run all that came after the note is made anew. (The
+# packages from npm are safe before they get their place.)
+unsaved=build/.unsaved
+find_unsaved() { find build -type f -newer $unsaved ! -name '.*' ! -path 'build/packages/*' "$@"; }
+
+begin_unsaved() {
+    local run
+    run=$(</proc/sys/kernel/random/boot_id)
+    ! grep -qsx "$run" $unsaved || return 0  # an earlier start was killed
+    if [ -e $unsaved ]; then
+        echo "The computer went off before all was saved: that is made anew"
+        find_unsaved -delete
+    fi
+    echo "$run" >$unsaved
+}
+
+save() {
+    [ -z "$(find_unsaved -print -quit)" ] || sync -f build
+    rm $unsaved
+}
+
+# A wrong clock, or an archive from another time zone, leaves files from the future. With such a source ninja never gets
+# done, and such a result it never renews.
+leave_future() {
+    find build -type f -newermt now -exec touch -d 2000-01-01 {} +
+    find . \( -path ./build -o -path ./.git \) -prune -o -type f -newermt now -exec touch {} +
+}
+
 # build FOLDER 'TARGET...' [CMAKE OPTION...]
 build() {
     local folder=$1 targets=$2 quiet=--quiet
     shift 2
     take_turn
-    # In a project that has been moved or copied, CMake's notes speak of another folder.
-    if [ ! -f "$folder/build.ninja" ] ||
+    begin_unsaved
+    leave_future
+    # In a project that has been moved or copied, CMake's notes speak of another folder, and its links may be lost or have
+    # become folders.
+    if [ ! -f "$folder/build.ninja" ] || [ ! "$folder/include/engine/engine" -ef engine ] ||
         [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then
         echo "Building in $folder: the first time this takes a few minutes"
+        rm -rf "$folder/include"
         cmake --fresh -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     [ -t 1 ] && quiet=  # a person wants to see it move
     # Compilers that don't fit in the memory would be killed: one takes up to 300 MB.
     local jobs=$(($(nproc) + 2)) room=$(awk '/^MemAvailable/ { print int($2 / 300000) + 1 }' /proc/meminfo)
     ninja -C "$folder" -j $((room < jobs ? room : jobs)) $quiet $targets
+    save
 } 9>build/.lock
