@@ -85,13 +85,13 @@ void Boot::OpenWantedPlace() const {
     const auto [place, menu] = std::exchange(wish, {});  // the boot scene itself leads on to the main menu
     HubGlobals::SetCurrentMenu(menu);
     LoadGameManager::Instance()->Character = std::string("a");  // for games that are about one letter
-    if (LoadingScreen::ChangeTo(SceneToOpen(place))) return;
     if (auto* activity = Content::Find<ActivityConfig>("activities/" + place)) {
         const bool isStory = activity->GameType() == ActivityConfig::ActivityType::Story;
         const bool isOpen = isStory ? LoadStoryManager::Instance()->LoadStory(*activity, menu)
                                     : LoadGameManager::Instance()->LoadGame(*activity, menu);
         if (isOpen) return;
     }
+    if (LoadingScreen::ChangeTo(SceneToOpen(place))) return;
     Log::Error(this, "There is no scene, game or story {0}", place);
     App::Quit(1);
 }
