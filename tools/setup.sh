@@ -12,6 +12,11 @@ if [ -n "$(find build ! -type l ! -writable -print -quit 2>/dev/null)" ]; then
     exit 1
 fi
 
+# In the names of included files ninja can't read these signs, and builds everything anew each time.
+case $PWD in *[\&\'\"\;^\`*?\|\<]*)
+    echo "Each start takes minutes here, because of a sign such as & or ' in $PWD: better rename that folder." ;;
+esac
+
 end() {
     local code=$?
     [ ! -e $unsaved ] || save  # broken off
