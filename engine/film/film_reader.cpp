@@ -85,7 +85,10 @@ struct FilmReader::Impl {
             context->opaque = protocol.data();
             context->io_open = OpenAddress;
         }
-        Checked(avformat_open_input(&context, address.c_str(), nullptr, nullptr));  // frees it when it fails
+        AVDictionary* unused = nullptr;  // what OpenAddress has set and this address has no use for
+        const int code = avformat_open_input(&context, address.c_str(), nullptr, &unused);  // frees it when it fails
+        av_dict_free(&unused);
+        Checked(code);
         film.reset(context);
         Checked(avformat_find_stream_info(film.get(), nullptr));
         picture.Open(*film, AVMEDIA_TYPE_VIDEO);
