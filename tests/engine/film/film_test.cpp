@@ -11,6 +11,7 @@
 #include "engine/data/content.h"
 #include "engine/data/workers.h"
 #include "engine/draw/pixels.h"
+#include "engine/film/film_reader.h"
 #include "engine/film/film_stream.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/ui/image.h"
@@ -71,18 +72,25 @@ TEST_F(FilmTest, StaysSilentOnceItIsClosed) {
     EXPECT_FALSE(app.Get<Image>("Screen").picture);
 }
 
+static int PicturesOf(const std::string& address) {
+    const std::atomic<bool> isWanted = true;
+    FilmReader reader(address, isWanted);
+    FilmFrame picture;
+    std::vector<std::int16_t> sound;
+    int count = 0;
+    while (reader.Read(picture, sound)) count += !picture.pixels.empty();
+    return count;
+}
+
 // As after a long pause.
-TEST_F(FilmTest, GoesOnWhenItsServerHasGivenUp) {
+TEST_F(FilmTest, IsReadToItsEndWhenItsServerGivesUpMeanwhile) {
     const ShortFilm made;
-    std::ifstream file(Content::Folder() + "/" + made.address + ".mp4", std::ios::binary);
+    const std::string path = Content::Folder() + "/" + made.address + ".mp4";
+    std::ifstream file(path, std::ios::binary);
     const std::string bytes(std::istreambuf_iterator<char>(file), {});
     LoopbackServer server("");
     server.Offer(bytes, bytes.size() / 3);
-    film.Open(server.url + "film.mp4");
-    film.Play();
-    app.RunUntil([this] { return !news.empty() && news.back() >= Film::News::Finished; });
-    EXPECT_EQ(news.back(), Film::News::Finished);
-    EXPECT_GT(film.Position(), 0.9);
+    EXPECT_EQ(PicturesOf(server.url + "film.mp4"), PicturesOf(path));
 }
 
 TEST_F(FilmTest, TellsThatItCantBeShown) {
