@@ -89,19 +89,23 @@ TEST_F(CategoryMenu, OpensAStory) {
     EXPECT_EQ(app.Place(), "EBook_CatCanNap");
 }
 
-// The book would open a moment later.
-TEST_F(CategoryMenu, LeadsBackAlsoWhenAStoryIsTappedAtOnce) {
+// The book would open a moment later, and the film would be heard behind the loading screen.
+TEST_F(CategoryMenu, LeadsBackAlsoWhenAStoryOrAFilmIsTappedAtOnce) {
     app.Make("loading/screen");
-    Open(MenuType::Stories);
-    const Vec2 back = app.ScreenPoint("Menu/Back");
-    const Vec2 story = ScreenAt(Camera::MainFor(FirstButton()), FirstButton().Position());
-    for (const auto kind : {SystemEvent::Kind::FingerDown, SystemEvent::Kind::FingerUp}) {
-        Touches::Take({kind, story, 1, 0, {}});
-        Touches::Take({kind, back, 2, 0, {}});
-        app.Frame();
+    for (const MenuType menu : {MenuType::Stories, MenuType::Videos}) {
+        Open(menu);
+        const Vec2 back = app.ScreenPoint("Menu/Back");
+        const Vec2 chosen = ScreenAt(Camera::MainFor(FirstButton()), FirstButton().Position());
+        for (const auto kind : {SystemEvent::Kind::FingerDown, SystemEvent::Kind::FingerUp}) {
+            Touches::Take({kind, chosen, 1, 0, {}});
+            Touches::Take({kind, back, 2, 0, {}});
+            app.Frame();
+        }
+        app.Run(0.5f);
+        EXPECT_FALSE(app["Films/Film"].IsActive());
+        app.Run(2.5f);
+        EXPECT_EQ(app.Place(), "hub_main_menu");
     }
-    app.Run(3);
-    EXPECT_EQ(app.Place(), "hub_main_menu");
 }
 
 TEST_F(CategoryMenu, PlaysASongOverItself) {
