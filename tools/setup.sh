@@ -7,7 +7,7 @@ if [ ! -O . ] && [ "$(stat -c %U .)" = "${SUDO_USER:-}" ]; then
     exit 1
 fi
 mkdir -p build
-if [ -n "$(find build ! -type l ! -writable -print -quit 2>/dev/null)" ]; then
+if [ -n "$(find build ! -type l ! -user "$(id -u)" ! -writable -print -quit 2>/dev/null)" ]; then
     echo "Another account has built here. To renew that, first type: sudo chown -R $(id -un) $(printf %q "$PWD/build")"
     exit 1
 fi
@@ -17,9 +17,10 @@ case $PWD in *[\&\'\"\;^\`*?\|\<]*)
     echo "Each start takes minutes here, because of a sign such as & or ' in $PWD: better rename that folder." ;;
 esac
 
+is_building=
 end() {
     local code=$?
-    [ ! -e $unsaved ] || save  # broken off
+    [ -z "$is_building" ] || save  # broken off
     # On a full disk each program complains of something else, at length.
     [ $code -eq 0 ] || [ "$(df --output=avail -m build | tail -1)" -gt 200 ] ||
         echo "The disk is full: make room, then start again."
@@ -111,6 +112,7 @@ begin_unsaved() {
 save() {
     [ -z "$(find_unsaved -print -quit)" ] || sync -f build
     rm $unsaved
+    is_building=
 }
 
 # A wrong clock, or an archive from another time zone, leaves files from the future. With such a source ninja never gets
@@ -126,6 +128,7 @@ build() {
     shift 2
     take_turn
     begin_unsaved
+    is_building=yes
     leave_future
     # In a project that has been moved or copied, CMake's notes speak of another folder, and its links may be lost or have
     # become folders.
