@@ -85,6 +85,12 @@ void TestApp::Step() {
     _app->Frame(isWatched || ++_frames % each == 0);
 }
 
+void TestApp::Picture(float seconds) {
+    Workers::WaitForAll();
+    _clock->seconds += seconds;
+    _app->Picture(isWatched);
+}
+
 void TestApp::Await(const std::function<bool()>& holds) {
     using std::chrono::steady_clock;
     const auto end = steady_clock::now() + std::chrono::seconds(10);

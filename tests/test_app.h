@@ -38,6 +38,9 @@ public:
     // it takes ten times as long as everything else. Who looks at a picture draws it: see Renderer::Draw.
     bool isWatched = false;
 
+    // What a computer lives from one picture to the next, which takes it so many seconds.
+    void Picture(float seconds);
+
     // Frames in which the clock stands still, until it holds: for what servers and other threads do meanwhile.
     void Await(const std::function<bool()>& holds);
 

@@ -83,11 +83,22 @@ int App::Run() {
             continue;
         }
         if (firstScene.HasFailed()) throw std::runtime_error("The app can't begin: " + firstScene.Problem());
-        Frame();
+        Picture();
         _window->Present();
         Clock::WaitForNextFrame();
     }
     return exitCode;
+}
+
+void App::Picture(bool isSeen) {
+    int due = Clock::FramesDue();
+    // Where the frames themselves take long, more and more of them would be due: then the rest is lived in one.
+    const double latest = Clock::Real() + Clock::PictureTime() / 4;
+    for (; due > 1 && Clock::Real() <= latest; --due) {
+        Frame(false, due);
+        if (hasQuit || isPaused) return;
+    }
+    Frame(isSeen);
 }
 
 void App::TakeSystemEvents() {

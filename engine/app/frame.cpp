@@ -22,11 +22,11 @@
 namespace Engine {
 
 // The order of everything that happens in a frame. The engine's README explains what the app may rely on.
-void App::Frame(bool isSeen) {
-    Clock::BeginFrame();
+void App::Frame(bool isSeen, int due) {
+    Clock::BeginFrame(due);
 
     TakeSystemEvents();
-    Touches::Dispatch();
+    Touches::Dispatch(due);
     Workers::DeliverArrivals();
     Loads::Deliver();
     if (Scenes::Change()) {

@@ -18,7 +18,7 @@ using Kind = SystemEvent::Kind;
 
 constexpr int MouseTouch = -1;
 
-std::vector<SystemEvent> arrived, waiting;
+std::vector<SystemEvent> arrived, waiting, later;
 std::map<int, Press> presses;  // by the pointer that their events name
 
 const AtStart reset([] {
@@ -170,6 +170,14 @@ void LetGoOfEverything() {
     for (auto& [pointer, press] : presses) CancelPress(press);
 }
 
+// Nobody tells when each of them came, so they are spread evenly over the frames that are due. What is alone comes
+// first: it was meant for what the last picture has shown.
+void KeepForLater(int framesDue) {
+    const std::size_t frames = std::size_t(framesDue), share = (arrived.size() + frames - 1) / frames;
+    later.assign(arrived.begin() + std::ptrdiff_t(share), arrived.end());
+    arrived.resize(share);
+}
+
 void Handle(const SystemEvent& event) {
     switch (event.kind) {
         case Kind::MouseDown:
@@ -212,11 +220,12 @@ void Touches::CancelClicks() {
 
 void Touches::ForgetWaitingTaps() { ForgetTaps(arrived); }
 
-void Touches::Dispatch() {
+void Touches::Dispatch(int framesDue) {
     InputState& now = InputState::Now();
     now.EndFrame();
     std::erase_if(presses, [](const auto& entry) { return !entry.second.IsDown(); });
 
+    KeepForLater(framesDue);
     for (std::size_t i = 0; i < arrived.size(); ++i) {  // the app's code may add to it
         const SystemEvent event = std::move(arrived[i]);
         if (!HasToWait(event)) {
@@ -227,6 +236,7 @@ void Touches::Dispatch() {
         waiting.push_back(event);
     }
     arrived.swap(waiting);
+    arrived.insert(arrived.end(), later.begin(), later.end());
     waiting.clear();
 
     for (auto& [pointer, press] : presses) press.TellMove();

@@ -93,7 +93,7 @@ void PlayingSound::Begin() {
     if (!_queue) return;
     _fed = _reader->Frame();
     _round = _fed / _reader->Frames();
-    _start = Clock::Unscaled() - _position;
+    _start = Clock::Real() - _position;
     Tune();
     Feed();
     _queue->Play();
@@ -105,7 +105,9 @@ void PlayingSound::Tune() {
 }
 
 void PlayingSound::Feed() {
-    for (int i = 0; i < slicesPerUpdate && _queue->HasRoom(); ++i) {
+    // On a slow computer the next update may be as far as the next picture.
+    const int slices = std::max(slicesPerUpdate, int(1.5 * Clock::PictureTime() * slicesPerSecond));
+    for (int i = 0; i < slices && _queue->HasRoom(); ++i) {
         if (_reader->IsAtEnd() && _source->isLooped) _reader->Seek(0);
         const std::span<const std::int16_t> samples = _reader->Read(_reader->Rate() / slicesPerSecond);
         if (_reader->IsDamaged() && !std::exchange(_hasWarned, true)) {

@@ -133,7 +133,7 @@ void SoundMixer::Update() {
     if (!state.output) return PlayUnheard();
 
     for (const auto& [queue, end, volume] : state.fading) {
-        const double left = state.isPaused ? 0 : std::max(0.0, end - Clock::Unscaled());
+        const double left = state.isPaused ? 0 : std::max(0.0, end - Clock::Real());
         queue->SetVolume(volume * float(left / gentleSeconds));
     }
     double left = state.output->IsLoopback() ? Clock::UnscaledDelta() : 0;
@@ -146,7 +146,7 @@ void SoundMixer::Update() {
     } while (left > 0);
 
     std::erase_if(state.sounds, [](const auto& sound) { return sound->IsOver(); });
-    std::erase_if(state.fading, [](const FadingQueue& fading) { return fading.end < Clock::Unscaled(); });
+    std::erase_if(state.fading, [](const FadingQueue& fading) { return fading.end < Clock::Real(); });
 }
 
 void SoundMixer::SetPaused(bool isPaused) { state.isPaused = isPaused; }
@@ -213,7 +213,7 @@ void SoundMixer::Remove(LiveSound& sound) { std::erase(state.live, &sound); }
 void SoundMixer::FadeAway(std::unique_ptr<SoundQueue> queue, bool isGentle) {
     if (!isGentle) queue->SetVolume(0);
     const float volume = queue->Volume();
-    state.fading.push_back({std::move(queue), Clock::Unscaled() + (isGentle ? gentleSeconds : fadeSeconds), volume});
+    state.fading.push_back({std::move(queue), Clock::Real() + (isGentle ? gentleSeconds : fadeSeconds), volume});
 }
 
 }  // namespace Engine

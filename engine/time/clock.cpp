@@ -1,6 +1,7 @@
 #include "engine/time/clock.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/at_start.h"
 #include "engine/math/vec.h"
@@ -10,6 +11,7 @@ namespace Engine {
 namespace {
 
 constexpr double longestStep = 1.0 / 3;
+constexpr double shortFrame = 1.0 / 30;  // what lies between the pictures of a slow computer is divided into such ones
 
 struct State {
     double start = 0;       // of the app, on the source's clock
@@ -17,6 +19,7 @@ struct State {
     double now = 0, unscaled = 0;
     double delta = 0, unscaledDelta = 0;
     double steppedTo = 0;  // the game time that fixed steps have reached
+    double pictureTime = 0;
     long frame = 0;
     float scale = 1;
     int targetFrameRate = 60;
@@ -35,6 +38,8 @@ void Restart() {
 }
 const AtStart reset(Restart);
 
+double SinceLastFrame(double now) { return std::clamp(now - state.frameBegan, 0.0, longestStep); }
+
 }  // namespace
 
 void Clock::Use(std::shared_ptr<ClockSource> source) {
@@ -42,11 +47,16 @@ void Clock::Use(std::shared_ptr<ClockSource> source) {
     Restart();
 }
 
-void Clock::BeginFrame() {
-    const double began = Source()->Seconds();
-    state.unscaledDelta = std::clamp(began - state.frameBegan, 0.0, longestStep);
+int Clock::FramesDue() {
+    state.pictureTime = SinceLastFrame(Source()->Seconds());
+    return std::max(1, int(std::ceil(state.pictureTime / shortFrame - 0.5 - Tolerance)));
+}
+
+void Clock::BeginFrame(int due) {
+    const double now = Source()->Seconds(), passed = SinceLastFrame(now);
+    state.unscaledDelta = passed / due;
     state.delta = std::min(state.unscaledDelta * state.scale, longestStep);
-    state.frameBegan = began;
+    state.frameBegan = now - (passed - state.unscaledDelta);
     state.unscaled += state.unscaledDelta;
     state.now += state.delta;
     ++state.frame;
@@ -68,6 +78,7 @@ double Clock::Real() { return Source()->Seconds() - state.start; }
 float Clock::Delta() { return float(state.delta); }
 float Clock::UnscaledDelta() { return float(state.unscaledDelta); }
 long Clock::Frame() { return state.frame; }
+double Clock::PictureTime() { return state.pictureTime; }
 
 float Clock::Scale() { return state.scale; }
 void Clock::SetScale(float scale) { state.scale = std::max(scale, 0.f); }

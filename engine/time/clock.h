@@ -25,6 +25,7 @@ public:
     static float Delta();  // what game time has advanced by in this frame
     static float UnscaledDelta();
     static long Frame();  // counts up from 1
+    static double PictureTime();  // between the last two pictures; on a slow computer several frames lie there
 
     static constexpr float FixedStep = 0.02f;
     // Moments that lie less than this apart are the same one: sums of frames miss round numbers by a little.
@@ -45,7 +46,8 @@ public:
 
 private:
     friend class App;
-    static void BeginFrame();
+    static int FramesDue();           // until the next picture
+    static void BeginFrame(int due);  // the first of so many
     static int TakeFixedSteps();  // how many are due in this frame
     static void WaitForNextFrame();
 };

@@ -116,6 +116,33 @@ TEST_F(ChalkYard, LetsAChildTraceALetterAndWinIt) {
     }
 }
 
+// It shows four pictures a second, and the finger has passed several dots by then.
+TEST_F(ChalkYard, FollowsTheFingerOnASlowComputer) {
+    for (const char* letter : {"a", "s", "w"}) {
+        SCOPED_TRACE(letter);
+        Meet(letter);
+        TakeOver();
+        int moves = 0;
+        const auto tell = [&](SystemEvent::Kind kind, Vec2 target) {
+            Touches::Take({kind, OnScreen(target), 1, 0, {}});
+            if (++moves % 25 == 0) app.Picture(0.25f);
+        };
+        Vec2 finger;
+        for (const TraceAction& stroke : Game().config().TraceActions()) {
+            if (stroke.hasStartPoint && moves > 0) tell(SystemEvent::Kind::FingerUp, finger);
+            if (stroke.hasStartPoint) tell(SystemEvent::Kind::FingerDown, finger = stroke.startPosition);
+            for (const Vec2 target : stroke.subsectionPositions) {
+                for (const Vec2 start = finger; const float part : {0.25f, 0.5f, 0.75f, 1.f}) {
+                    tell(SystemEvent::Kind::FingerMoved, finger = Lerp(start, target, part));
+                }
+            }
+        }
+        app.Picture(0.25f);
+        EXPECT_TRUE(IsIn("StateTraceComplete"));
+        EXPECT_EQ(Game().ErrorCount, 0);
+    }
+}
+
 TEST_F(ChalkYard, FollowsTheFingerAndNotTheHand) {
     using Kind = SystemEvent::Kind;
     enum class Comes { LongBefore, JustBefore, AtOnce, JustAfter };
