@@ -32,7 +32,9 @@ void HastyTaps::OutdateRepeated() { state.changed = Clock::Unscaled(); }
 // Nobody means at once what has just come. Who taps on at the same place doesn't mean it before the next pause; but a
 // child that drums on and on wants what it sees there.
 bool HastyTaps::IsOutdated(Vec2 press) {
-    constexpr double toSee = 0.3, pause = 0.6, longest = 2;  // seconds
+    // On a slow computer a change is seen when the picture after the next one comes.
+    const double toSee = std::max(0.3, 2 * Clock::PictureTime());
+    constexpr double pause = 0.6, longest = 2;  // seconds
     const double now = Clock::Unscaled();
     const float samePlace = PixelsFor(1);
     std::erase_if(state.taps, [&](const Tap& tap) { return now - tap.time > pause; });
@@ -40,8 +42,7 @@ bool HastyTaps::IsOutdated(Vec2 press) {
         const bool wasForOther = tap.isOutdated || tap.time <= state.changed;
         return wasForOther && Distance(tap.place, press) < samePlace;
     };
-    // In the same frame the tap was made before the change.
-    const auto isSoonAfter = [now](double change, double seconds) { return now > change && now - change < seconds; };
+    const auto isSoonAfter = [now](double change, double seconds) { return now - change < seconds; };
     const bool isOutdated = (isSoonAfter(state.changedAll, toSee) && !state.taps.empty()) ||
                             (isSoonAfter(state.changed, longest) && std::ranges::any_of(state.taps, isRepeated));
     state.taps.push_back({press, now, isOutdated});

@@ -1,3 +1,4 @@
+#include "engine/input/touches.h"
 #include "engine/ui/popup.h"
 #include "tests/engine/input/touched.h"
 #include "tests/test_app.h"
@@ -54,6 +55,22 @@ TEST(HastyTaps, AreMeantElsewhereOnceTheWindowCanBeSeen) {
         app.Tap("Window/No");
         EXPECT_EQ(TouchDiary::Take(), touched) << after;
     }
+}
+
+// As with two hands.
+TEST(HastyTaps, AreMeantElsewhereAlsoInTheFrameThatOpensTheWindow) {
+    TestApp app(House);
+    const Vec2 door = app.ScreenPoint("Door");
+    TouchDiary::Take();
+    Touches::Take({SystemEvent::Kind::FingerDown, door, 1, 0, {}});
+    app.Frame();
+    Touches::Take({SystemEvent::Kind::FingerUp, door, 1, 0, {}});
+    Touches::Take({SystemEvent::Kind::FingerDown, door, 2, 0, {}});
+    app.Frame();
+    Touches::Take({SystemEvent::Kind::FingerUp, door, 2, 0, {}});
+    app.Frame();
+    EXPECT_TRUE(app["Window"].IsActive());
+    EXPECT_EQ(TouchDiary::Take(), "");
 }
 
 TEST(HastyTaps, ReachNothingThatAWindowHasCovered) {
