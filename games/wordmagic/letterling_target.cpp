@@ -48,8 +48,12 @@ int WordMagicLetterlingTarget::ShowPlatforms(float delay) {
     return int(m_platforms.size());
 }
 
-void WordMagicLetterlingTarget::Paint(Color color, float seconds, float delay) {
-    for (const Ref<Sprite>& platform : m_platforms) Tween::Color(platform.Get(), color, seconds).Delay(delay);
+// Whatever colour was still to come.
+void WordMagicLetterlingTarget::Paint(Color color, float seconds) {
+    for (const Ref<Sprite>& platform : m_platforms) {
+        Tween::StopAll(platform.Get());
+        Tween::Color(platform.Get(), color, seconds);
+    }
 }
 
 // It swells a few times: here is where the next letter belongs.
@@ -62,7 +66,7 @@ void WordMagicLetterlingTarget::Active() {
 
 void WordMagicLetterlingTarget::Incorrect() {
     Paint(incomplete, 0.1f);
-    Paint(available, 0.25f, 0.6f);
+    for (const Ref<Sprite>& platform : m_platforms) Tween::Color(platform.Get(), available, 0.25f).Delay(0.6f);
 }
 
 void WordMagicLetterlingTarget::Dropped() {

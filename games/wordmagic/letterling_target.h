@@ -26,7 +26,7 @@ public:
     Duruzivovaz::Character::Character2D& character() const { return *m_character; }
 
 private:
-    void Paint(Engine::Color color, float seconds, float delay = 0);
+    void Paint(Engine::Color color, float seconds);
     void HandleClick(Duruzivovaz::Character::Character2D* character);
     void PlayCharacterSound() { m_character->Speak(true); }
 

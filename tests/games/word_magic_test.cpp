@@ -112,6 +112,19 @@ TEST_F(Theatre, ShowsTheRightLetterAfterTwoWrongOnes) {
     EXPECT_LT(Distance(hand.Object().Position(), right), 0.3f);
 }
 
+TEST_F(Theatre, HasGreenStandsForRightLettersHoweverQuick) {
+    WaitFor("StateInteraction");
+    WordMagicLetterlingTarget& stand = *Stands()[0];
+    const Sprite& platform = *stand.Object().GetInChildren<Sprite>();
+    for (const bool isRight : {false, true}) {
+        app.Press(On(*Letter(stand.key(), isRight)->Get<Collider>()));
+        app.Move(OnPlate(stand));
+        app.Release();
+        app.Run(isRight ? 1.5f : 0.4f);
+    }
+    EXPECT_EQ(platform.color, Color::Hex(0x6ECE77));
+}
+
 TEST_F(Theatre, HasAHandWhoseWayIsRight) {
     WaitFor("StateInteraction");
     for (auto* stand : Stands()) {
