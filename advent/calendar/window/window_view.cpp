@@ -145,6 +145,7 @@ void AdventWindowView::ShowGlow() {
             _glow->Object().SetLocalScale(_glowRestScale);
         } else if (!_todayGlow.IsAlive()) {
             _todayGlow = Tween::Scale(&_glow->Object(), _glowRestScale * _todayGlowScale, _todayGlowSeconds)
+                             .From(_glowRestScale)
                              .Ease(Ease::InOutSine)
                              .ThereAndBack(Tween::Endless)
                              .Unscaled();

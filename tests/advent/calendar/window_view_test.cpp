@@ -98,6 +98,23 @@ TEST_F(Window, NothingJumpsWhenItIsToldTheSameAgain) {
     }
 }
 
+TEST_F(Window, GlowsAsMuchAfterEachVisitToARoom) {
+    Set(State::Unlocked, true);
+    const auto swelling = [this] {
+        std::vector<float> sizes;
+        for (int i = 0; i < 40; ++i, app.Run(0.1f)) sizes.push_back(Part("Lamp").LocalScale().x);
+        return std::ranges::max(sizes) - std::ranges::min(sizes);
+    };
+    const float before = swelling();
+    for (const float moment : {0.3f, 0.7f, 1.1f}) {
+        app.Run(moment);
+        app["Wall"].SetActive(false);
+        app.Frame();
+        app["Wall"].SetActive(true);
+        EXPECT_NEAR(swelling(), before, 0.01f) << moment;
+    }
+}
+
 TEST_F(Window, ItsBaubleComesDownOnItsString) {
     Set(State::Completed);
     const float rest = Part("Hanger").LocalPosition().y;
