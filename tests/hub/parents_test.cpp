@@ -3,6 +3,8 @@
 #include "core/audio/audio_manager.h"
 #include "core/player/player_manager.h"
 #include "engine/device/device.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/screen.h"
 #include "engine/net/address.h"
 #include "engine/net/http.h"
 #include "engine/scene/text/json_fields.h"
@@ -85,10 +87,14 @@ TEST_F(Parents, ResetProgressOnlyWhenTheyMeanIt) {
     player.UnlockLetter("sh");
     HubGlobals::ForceProceedToNextActivity();  // the child has just played, and hasn't been on the pathway since
     OpenPage("Settings");
+    Screen::Set({1024, 600}, 170, {{0, 0}, {1024, 600}});  // a small tablet: a finger covers much
     for (const std::string answer : {"No", "Yes"}) {
         app.Tap(std::string(settings) + "Reset/Button");
         app.Run(0.4f);
-        app.Drag("Reset/Window/Buttons/Yes", "Reset/Window/Buttons/No");
+        const Box keep = app.Get<Rect>("Reset/Window/Buttons/No").WorldArea();
+        app.Press("Reset/Window/Buttons/Yes");
+        app.Move(Camera::Main()->ToScreen({keep.max.x - 0.01f, keep.Center().y}));
+        app.Release();
         EXPECT_TRUE(player.IsLetterUnlocked("sh")) << "who slides off has thought better of it";
         app.Tap("Reset/Window/Buttons/" + answer);
         EXPECT_EQ(player.IsLetterUnlocked("sh"), answer == "No");
