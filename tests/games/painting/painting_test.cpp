@@ -59,6 +59,13 @@ protected:
             app.Frame();
         }
     }
+    static auto Album() {
+        return std::filesystem::path(AppSettings::Current().data) / "pictures" / "duruzivovaz";
+    }
+    static int Pictures() {
+        return std::filesystem::exists(Album()) ? int(std::ranges::distance(std::filesystem::directory_iterator(Album())))
+                                                : 0;
+    }
     std::size_t Count(const char* container) { return app[container].Children().size(); }
 
     Hub::HubApp app;
@@ -354,8 +361,7 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
     app.Await([&] { return app.HasLogged("Save Image Complete: "); });
     app.Run(0.5f);
     EXPECT_TRUE(app["Windows/Saved"].IsActive());
-    const auto& album = std::filesystem::path(AppSettings::Current().data) / "pictures" / "duruzivovaz";
-    const auto files = std::filesystem::directory_iterator(album);
+    const auto files = std::filesystem::directory_iterator(Album());
     EXPECT_TRUE(begin(files)->path().filename().string().starts_with("painting_"));
 
     const Picture& photo = *app.Get<Image>("Windows/Saved/Window/Photo").picture;
@@ -365,10 +371,6 @@ TEST_F(Atelier, SavesThePictureAndNothingElse) {
 }
 
 TEST_F(Atelier, KeepsAPictureWhenTheChildLeaves) {
-    const auto album = std::filesystem::path(AppSettings::Current().data) / "pictures" / "duruzivovaz";
-    const auto pictures = [&] {
-        return std::filesystem::exists(album) ? std::ranges::distance(std::filesystem::directory_iterator(album)) : 0;
-    };
     struct Case {
         const char* way;
         bool paints;
@@ -388,8 +390,8 @@ TEST_F(Atelier, KeepsAPictureWhenTheChildLeaves) {
         app.Tap(one.way);
         app.Run(3);
         EXPECT_NE(app.Place(), "PaintingActivity");
-        app.Await([&] { return pictures() >= one.kept; });
-        EXPECT_EQ(pictures(), one.kept) << one.way;
+        app.Await([&] { return Pictures() >= one.kept; });
+        EXPECT_EQ(Pictures(), one.kept) << one.way;
     }
     EXPECT_EQ(app.Place(), "StickerBookActivity");
 
@@ -398,7 +400,23 @@ TEST_F(Atelier, KeepsAPictureWhenTheChildLeaves) {
     ChoosePage();
     Stroke({-60, -20}, {60, 20});
     App::Quit();
-    app.Await([&] { return pictures() >= 3; });
+    app.Await([&] { return Pictures() >= 3; });
+}
+
+TEST_F(Atelier, KeepsWhatIsMovedAfterThePhoto) {
+    BeginWith("Stickers");
+    Pull("Menu/Stickers/View/All/DraggableButton - ant", {0, 0});
+    Gallery::SetPermission(GalleryPermission::Granted, GalleryPermission::Granted);
+    app.Tap("Menu/Photo");
+    app.Await([&] { return Pictures() == 1; });
+    app.Run(0.5f);
+    app.Tap("Windows/Saved/Window/Close");
+    app.Run(0.5f);
+    app.Tap("Menu/Buttons/Stickers");
+    app.Run(0.5f);
+    Stroke({}, {200, 0});
+    app.Tap("Way/Back");
+    app.Await([&] { return Pictures() == 2; });
 }
 
 TEST_F(Atelier, ShowsNoHandBelowAWindow) {
