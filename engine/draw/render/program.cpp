@@ -53,19 +53,21 @@ float Letter() {
     return clamp(inside / (pixelWidth + appearance.w / 255.0) + 0.5, 0.0, 1.0);
 }
 
-float Opacity(vec2 at) {
+// Neighbours may have left the loop below, so it is told how far away they read.
+float Opacity(vec2 at, vec2 right, vec2 down) {
     vec2 inside = step(part.xy, at) * step(at, part.zw);
-    return Read(at).a * inside.x * inside.y;
+    return textureGrad(picture, at, right, down).a * inside.x * inside.y;
 }
 
 float Outline() {
     vec2 reach = appearance.z / vec2(textureSize(picture, 0));
-    float most = Opacity(place);
-    for (int i = 0; i < 32; ++i) {  // with fewer the line around a tip, such as a cat's ear, has bumps
+    vec2 right = dFdx(place) * 0.7071, down = dFdy(place) * 0.7071;  // the same smaller copy as in Read
+    float most = Opacity(place, right, down);
+    for (int i = 0; i < 32 && most < 1.0; ++i) {  // with fewer the line around a tip, such as a cat's ear, has bumps
         float angle = float(i) * 0.19635;
         vec2 to = vec2(cos(angle), sin(angle)) * reach;
-        most = max(most, Opacity(place + to));
-        if ((i & 3) == 0) most = max(most, Opacity(place + to * 0.5));
+        most = max(most, Opacity(place + to, right, down));
+        if ((i & 3) == 0) most = max(most, Opacity(place + to * 0.5, right, down));
     }
     return most;
 }
