@@ -4,10 +4,12 @@
 #include "engine/base/log.h"
 #include "engine/time/wait.h"
 #include "engine/tween/tween.h"
+#include "hub/characters/i_character_2d.h"
 
 namespace HalloweenLW {
 
 using namespace Engine;
+using Duruzivovaz::Character::ICharacter2D;
 using Tidewell::Audio::AudioManager;
 
 static const Registered<HalloweenIntro, HalloweenSpellglow, HalloweenReward> registered;
@@ -28,7 +30,7 @@ void HalloweenSpellglow::Describe(Fields& field) {
 
 Task<> HalloweenSpellglow::Play() {
     Tween::Scale(_uiPanel.Get(), 0, 0.3f).Ease(Ease::OutQuad);
-    Tween::Scale(_letterlingP.Get(), 0, 0.3f).Ease(Ease::OutQuad);
+    _letterlingP->Get<ICharacter2D>()->StepAside(0.3f).Ease(Ease::OutQuad);
     _modal->color.a = 0;
     Tween::Alpha(_modal.Get(), _targetAlpha, 0.3f).Ease(Ease::OutQuad);
     ShowLetters();

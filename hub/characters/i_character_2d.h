@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/object.h"
+#include "engine/tween/tween.h"
 
 namespace Duruzivovaz::Character {
 
@@ -18,6 +19,9 @@ public:
     virtual void PlayWave(int loops) = 0;  // 0 or less: until it does something else
     virtual void ForceHide() = 0;
     virtual Engine::SceneObject& gameObject() const = 0;
+
+    // Shrinks away, as it is somewhere else now. No touch reaches it any more: each answer ends in its full size.
+    Engine::Tween StepAside(float seconds);
 };
 
 }  // namespace Duruzivovaz::Character

@@ -8,7 +8,6 @@
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
 #include "engine/time/wait.h"
-#include "engine/tween/tween.h"
 #include "hub/characters/character_game_asset.h"
 #include "hub/launch/load_game_manager.h"
 
@@ -53,7 +52,7 @@ void Guest::OnEnabled() {
 
 void Guest::StepAside() {
     _cheering.End();
-    if (_character) Tween::Scale(&_character->gameObject(), 0, 0.2f).Ease(Ease::InBack);
+    if (_character) _character->StepAside(0.2f).Ease(Ease::InBack);
 }
 
 void Guest::OnDisabled() {

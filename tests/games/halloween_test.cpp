@@ -84,6 +84,17 @@ TEST_F(PumpkinNight, ShowsTheWordOnceNobodySpeaksAnyMore) {
     WaitFor("Reward");
 }
 
+TEST_F(PumpkinNight, HasNoTwinOfALetterBesideTheWord) {
+    WaitFor("Hunt");
+    Pull(-2.4f);
+    app.Tap("Garden/P");
+    app.Get<StateMachine>("Game").ChangeState("Word");
+    app.Run(0.1f);
+    app.Tap("Garden/P");
+    app.Run(1);
+    EXPECT_FALSE(app.IsSeen("Garden/P"));
+}
+
 TEST_F(PumpkinNight, FollowsTheFingerAsFarAsTheGardenGoes) {
     WaitFor("Hunt");
     const float before = ViewAt();

@@ -149,6 +149,17 @@ TEST_F(WellDone, HasGuestsWhoSpeakWhenNobodyElseDoes) {
     EXPECT_TRUE(Says("letters/")) << app.Sounds();
 }
 
+TEST_F(WellDone, HasNoTwinOfWhoBringsTheSticker) {
+    panel.Show(Stickers({"cat"})->front());
+    const SceneObject& owner = app["well_done/Holder/Owner"];
+    const std::string guest = "well_done/Holder/Guest Left";
+    app.Get<Guest>(guest).letter = "c";
+    while (!owner.IsActive()) app.Tap(guest);
+    app.Tap(guest);
+    app.Run(1);
+    EXPECT_FALSE(app.IsSeen(guest));
+}
+
 TEST_F(WellDone, IsVisitedByAVowelTogetherWithItsMagicE) {
     auto& guest = app.Get<Guest>("well_done/Holder/Guest Left");
     guest.letter = "i_e";
