@@ -2,6 +2,7 @@
 
 #include "core/audio/audio_manager.h"
 #include "engine/base/log.h"
+#include "engine/draw/camera.h"
 #include "engine/input/pointer_event.h"
 #include "games/painting/painting_activity.h"
 #include "hub/characters/favourite_thing_asset.h"
@@ -105,6 +106,13 @@ void PaintingItem::OnEndDrag(PointerEvent& event) { _grip.LetGo(event.pointer); 
 
 // A letter character
 
+// For its first size on this screen. After a tap that makes it larger, what is missing comes by itself.
+static Sharpness SharpnessOfLetters() {
+    const Camera& camera = *Camera::Main();
+    const float pixelsPerUnit = camera.PixelSize().y / camera.ViewSize().y;
+    return SharpnessAt(letterlingSizes.front() * pixelsPerUnit / PixelsPerUnit);
+}
+
 PaintingLetterling::PaintingLetterling() : PaintingItem(PaintingActivityStates::Duruzivovaz, letterlingSizes) {}
 
 void PaintingLetterling::Describe(Fields& field) {
@@ -127,7 +135,7 @@ LoadHandle PaintingLetterling::LoadPicture(const char* kind) {
         Log::Error(this, "[PaintingMenuDraggableButton] Unable Load Key: {0}", key.Key());
         return {};
     }
-    return Load<Picture>(this, key);
+    return Load<Picture>(this, key, SharpnessOfLetters());
 }
 
 Task<> PaintingLetterling::LoadOutline() {
