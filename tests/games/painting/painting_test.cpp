@@ -59,12 +59,12 @@ protected:
             app.Frame();
         }
     }
-    static auto Album() {
+    static std::filesystem::path Album() {
         return std::filesystem::path(AppSettings::Current().data) / "pictures" / "duruzivovaz";
     }
     static int Pictures() {
-        return std::filesystem::exists(Album()) ? int(std::ranges::distance(std::filesystem::directory_iterator(Album())))
-                                                : 0;
+        if (!std::filesystem::exists(Album())) return 0;
+        return int(std::ranges::distance(std::filesystem::directory_iterator(Album())));
     }
     std::size_t Count(const char* container) { return app[container].Children().size(); }
 
