@@ -6,6 +6,7 @@
 #include "core/loading/loading_screen.h"
 #include "core/player/player_manager.h"
 #include "engine/device/device.h"
+#include "engine/draw/text/text.h"
 #include "engine/net/address.h"
 #include "engine/sound/sound_mixer.h"
 #include "engine/text/parse.h"
@@ -22,9 +23,8 @@ static const Registered<ParentsManager> registered;
 void ParentsManager::Describe(Fields& field) {
     FIELDS(field, urlAboutLW, urlWebsiteLW, urlMoreAppsLW, urlCredits, urlPrivacyPolicy, urlPrivacyTerms,
            urlPrivacyConditions, _links, _web, _rateTitle, _rateDescription, _rateYes, _ratePostpone, _rateNo,
-           _storeHost, urlRateAndroid_Zoduvuzoduv, _rateRow, _ratePopup, _rateTexts, _resetConfirmPopup,
-           _resetSpinningModal, _resetDone, _clearConfirmPopup, _clearSpinningModal, _clearDone, _languagePopup,
-           _unlockAll, _mute);
+           _storeHost, urlRateAndroid_Zoduvuzoduv, _rateRow, _ratePopup, _resetConfirmPopup, _resetSpinningModal,
+           _resetDone, _clearConfirmPopup, _clearSpinningModal, _clearDone, _languagePopup, _unlockAll, _mute);
 
     const auto action = [&](std::string_view name, auto does) { field.Method(name, Callback<>(this, does)); };
     action("UE_BackClick", [this] { UE_BackClick(); });
@@ -59,11 +59,17 @@ void ParentsManager::OnCreated() {
 }
 
 void ParentsManager::HideWhatLeadsNowhere() {
-    const std::string* addresses[] = {&urlAboutLW,       &urlWebsiteLW,    &urlMoreAppsLW,       &urlCredits,
-                                      &urlPrivacyPolicy, &urlPrivacyTerms, &urlPrivacyConditions};
-    const auto leads = [](const std::string* address) { return !address->empty(); };
-    for (std::size_t i = 0; i < std::size(addresses); ++i) _links->Children()[i]->SetActive(leads(addresses[i]));
-    _web->SetActive(std::ranges::any_of(addresses, leads));
+    const auto show = [this](std::string_view link, const std::string& address) {
+        if (const auto row = _links->Child(link)) row->SetActive(!address.empty());
+    };
+    show("About", urlAboutLW);
+    show("Website", urlWebsiteLW);
+    show("Apps", urlMoreAppsLW);
+    show("Credits", urlCredits);
+    show("Policy", urlPrivacyPolicy);
+    show("Terms", urlPrivacyTerms);
+    show("Conditions", urlPrivacyConditions);
+    _web->SetActive(std::ranges::any_of(_links->Children(), &SceneObject::IsSwitchedOn));
     _rateRow->SetActive(!_storeHost.empty());
 }
 
@@ -120,8 +126,14 @@ Task<> ParentsManager::ShowBusy(Ref<SceneObject> sign, Ref<Popup> window, Ref<Sc
 // Rating
 
 void ParentsManager::UE_OpenRate() {
-    const std::string* texts[] = {&_rateTitle, &_rateDescription, &_rateYes, &_ratePostpone, &_rateNo};
-    for (std::size_t i = 0; i < _rateTexts.size(); ++i) _rateTexts[i]->text = Trimmed(*texts[i]);
+    const auto write = [this](std::string_view place, const std::string& text) {
+        if (const auto label = _ratePopup->window->Find(place)) label->Get<Text>()->text = Trimmed(text);
+    };
+    write("Title", _rateTitle);
+    write("Text", _rateDescription);
+    write("Buttons/Yes/Word", _rateYes);
+    write("Buttons/Later/Word", _ratePostpone);
+    write("Buttons/No/Word", _rateNo);
     _ratePopup->TurnOn();
     if (auto analytics = AnalyticsHelper::Instance()) analytics->LogParentsSection(Section::RateApp);
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/draw/text/text.h"
 #include "engine/ui/popup.h"
 #include "engine/ui/toggle.h"
 #include "hub/analytics_helper.h"
@@ -36,7 +35,7 @@ private:
     // Pages of ours; the brand's, the maker's and the law's. What has no address isn't shown.
     std::string urlAboutLW, urlWebsiteLW, urlMoreAppsLW, urlCredits;
     std::string urlPrivacyPolicy, urlPrivacyTerms, urlPrivacyConditions;
-    Engine::Ref<Engine::SceneObject> _links;  // its children lead to the seven above, in their order
+    Engine::Ref<Engine::SceneObject> _links;  // each is known by its name
     Engine::Ref<Engine::SceneObject> _web;    // the links and their title
 
     std::string _rateTitle, _rateDescription, _rateYes, _ratePostpone, _rateNo;
@@ -44,7 +43,6 @@ private:
     std::string urlRateAndroid_Zoduvuzoduv;
     Engine::Ref<Engine::SceneObject> _rateRow;
     Engine::Ref<Engine::Popup> _ratePopup;
-    std::vector<Engine::Ref<Engine::Text>> _rateTexts;  // what shows the five above, in their order
 
     Engine::Ref<Engine::Popup> _resetConfirmPopup, _clearConfirmPopup;
     Engine::Ref<Engine::SceneObject> _resetSpinningModal, _clearSpinningModal, _resetDone, _clearDone;

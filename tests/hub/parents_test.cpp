@@ -113,15 +113,26 @@ TEST_F(Parents, SeeNothingThatLeadsNowhere) {
     for (const char* row : {"Web", "Crashes"}) EXPECT_FALSE(app[std::string(privacy) + row].IsActive()) << row;
 }
 
-TEST_F(Parents, ReachTheWeb) {
-    Set<ParentsManager>("Pages", R"({ "urlPrivacyTerms": "https://letters.example/terms" })").OnCreated();
-    OpenPage("Privacy");
-    app.Get<ScrollView>("Pages/Sheet/Privacy").SetVerticalPosition(0.5f);
-    app.Frame();
+TEST_F(Parents, ReachTheWebByTheLinksThatHaveAnAddress) {
     const std::string links = std::string(privacy) + "Web/Links/";
-    EXPECT_FALSE(app[links + "Policy"].IsActive()) << "it has no address";
-    app.Tap(links + "Terms");
-    EXPECT_EQ(Device::OpenedAddresses(), std::vector<std::string>{"https://letters.example/terms"});
+    app[links + "Terms"].SetSiblingIndex(0);
+    DestroyNow(&app[links + "Credits"]);
+    OpenPage("Privacy");
+    const std::pair<std::string, std::string> addresses[] = {
+        {"urlAboutLW", "About"},        {"urlWebsiteLW", "Website"},  {"urlMoreAppsLW", "Apps"},
+        {"urlPrivacyPolicy", "Policy"}, {"urlPrivacyTerms", "Terms"}, {"urlPrivacyConditions", "Conditions"}};
+    std::vector<std::string> opened;
+    for (const auto& [field, link] : addresses) {
+        const std::string& address = opened.emplace_back("https://letters.example/" + link);
+        Set<ParentsManager>("Pages", "{ \"" + field + "\": \"" + address + "\" }").OnCreated();
+        app.Frame();
+        app.Get<ScrollView>("Pages/Sheet/Privacy").SetVerticalPosition(0.5f);
+        app.Frame();
+        for (const SceneObject* shown : app[links].Children()) EXPECT_EQ(shown->IsActive(), shown->Name() == link);
+        app.Tap(links + link);
+        EXPECT_EQ(Device::OpenedAddresses(), opened);
+        Set<ParentsManager>("Pages", "{ \"" + field + "\": \"\" }");
+    }
 }
 
 TEST_F(Parents, RateTheAppInItsStore) {
@@ -129,6 +140,8 @@ TEST_F(Parents, RateTheAppInItsStore) {
     OpenPage("Settings");
     app.Tap(std::string(settings) + "Rate/Button");
     app.Run(0.4f);
+    EXPECT_EQ(app.Get<Text>("Rate/Window/Title").text, "Do you like Letterlings?");
+    EXPECT_EQ(app.Get<Text>("Rate/Window/Buttons/Later/Word").text, "Later");
     app.Tap("Rate/Window/Buttons/Yes");
     EXPECT_EQ(Device::OpenedAddresses().back(), "https://store.example/store/apps/details?id=letterlings");
     app.Run(0.4f);
