@@ -1,7 +1,6 @@
 #include "advent/rooms/reactions/reaction_player.h"
 
 #include <algorithm>
-#include <array>
 
 #include "advent/activity/show/reaction_plan.h"
 #include "advent/presentation/two_frame_fade.h"
@@ -14,29 +13,6 @@ namespace TC::World::Game::AdventCalendar::AdventReactionPlayer {
 namespace {
 
 using Kind = AdventReactionKind;
-
-constexpr std::array DEFAULT_SECONDS{
-    0.f,    // Show
-    0.f,    // Hide
-    0.15f,  // SwapStage
-    0.35f,  // PopIn
-    0.3f,   // Punch
-    0.3f,   // Shake
-    0.3f,   // ScaleTo
-    1.2f,   // SpinLoop
-    0.4f,   // ColourFill
-    0.5f,   // MoveAlong
-    0.f,    // Particles
-    0.f,    // Vo
-    0.f,    // Sfx
-    0.5f,   // ShakeLoop
-    0.6f,   // Spin
-    0.5f,   // FrameFade
-    0.f,    // FrameFadeLoop
-    0.8f,   // FrameRoom
-    1.2f,   // SwayLoop
-    0.5f,   // SwapPicture
-};
 
 bool Turns(const AdventReactionStep& step) {
     return step.kind == Kind::Shake || step.kind == Kind::ShakeLoop || step.kind == Kind::SwayLoop;
@@ -105,7 +81,29 @@ float DurationOf(const AdventReactionStep& step) {
 }
 
 float DefaultSeconds(AdventReactionKind kind) {
-    return std::size_t(kind) < DEFAULT_SECONDS.size() ? DEFAULT_SECONDS[std::size_t(kind)] : 0;
+    switch (kind) {
+        case Kind::Show: return 0;
+        case Kind::Hide: return 0;
+        case Kind::SwapStage: return 0.15f;
+        case Kind::PopIn: return 0.35f;
+        case Kind::Punch: return 0.3f;
+        case Kind::Shake: return 0.3f;
+        case Kind::ScaleTo: return 0.3f;
+        case Kind::SpinLoop: return 1.2f;
+        case Kind::ColourFill: return 0.4f;
+        case Kind::MoveAlong: return 0.5f;
+        case Kind::Particles: return 0;
+        case Kind::Vo: return 0;
+        case Kind::Sfx: return 0;
+        case Kind::ShakeLoop: return 0.5f;
+        case Kind::Spin: return 0.6f;
+        case Kind::FrameFade: return 0.5f;
+        case Kind::FrameFadeLoop: return 0;
+        case Kind::FrameRoom: return 0.8f;
+        case Kind::SwayLoop: return 1.2f;
+        case Kind::SwapPicture: return 0.5f;
+    }
+    return 0;
 }
 
 std::vector<Rest> ShakeRests(const Steps& steps) {

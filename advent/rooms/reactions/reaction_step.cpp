@@ -1,7 +1,5 @@
 #include "advent/rooms/reactions/reaction_step.h"
 
-#include <array>
-
 #include "engine/scene/fields.h"
 #include "engine/text/format.h"
 
@@ -12,32 +10,34 @@ namespace {
 
 constexpr int Target = 1, Duration = 2, Easing = 4, Value = 8, Amount = 16, Path = 32, Audio = 64;
 
-constexpr std::array KIND_READS{
-    Target,                                      // Show
-    Target,                                      // Hide
-    Target | Duration | Easing | Path,           // SwapStage
-    Target | Duration | Easing | Value,          // PopIn
-    Target | Duration | Value | Amount,          // Punch
-    Target | Duration | Amount,                  // Shake
-    Target | Duration | Easing | Value,          // ScaleTo
-    Target | Duration,                           // SpinLoop
-    Target | Duration | Easing,                  // ColourFill
-    Target | Duration | Easing | Amount | Path,  // MoveAlong
-    Target,                                      // Particles
-    Audio,                                       // Vo
-    Audio,                                       // Sfx
-    Target | Duration | Amount,                  // ShakeLoop
-    Target | Duration | Easing,                  // Spin
-    Target | Duration,                           // FrameFade
-    Target,                                      // FrameFadeLoop
-    Duration | Easing,                           // FrameRoom
-    Target | Duration | Amount,                  // SwayLoop
-    Target | Duration,                           // SwapPicture
-};
-
-bool Does(AdventReactionKind kind, int what) {
-    return std::size_t(kind) < KIND_READS.size() && (KIND_READS[std::size_t(kind)] & what) != 0;
+int ReadBy(AdventReactionKind kind) {
+    using enum AdventReactionKind;
+    switch (kind) {
+        case Show: return Target;
+        case Hide: return Target;
+        case SwapStage: return Target | Duration | Easing | Path;
+        case PopIn: return Target | Duration | Easing | Value;
+        case Punch: return Target | Duration | Value | Amount;
+        case Shake: return Target | Duration | Amount;
+        case ScaleTo: return Target | Duration | Easing | Value;
+        case SpinLoop: return Target | Duration;
+        case ColourFill: return Target | Duration | Easing;
+        case MoveAlong: return Target | Duration | Easing | Amount | Path;
+        case Particles: return Target;
+        case Vo: return Audio;
+        case Sfx: return Audio;
+        case ShakeLoop: return Target | Duration | Amount;
+        case Spin: return Target | Duration | Easing;
+        case FrameFade: return Target | Duration;
+        case FrameFadeLoop: return Target;
+        case FrameRoom: return Duration | Easing;
+        case SwayLoop: return Target | Duration | Amount;
+        case SwapPicture: return Target | Duration;
+    }
+    return 0;
 }
+
+bool Reads(AdventReactionKind kind, int what) { return (ReadBy(kind) & what) != 0; }
 
 }  // namespace
 
@@ -57,13 +57,13 @@ bool AdventReactionStep::Lasts() const {
     return !isHeard && !swings && !IsLoop() && !FramesRoom() && kind != Particles;
 }
 
-bool AdventReactionStep::UsesTarget() const { return Does(kind, Target); }
-bool AdventReactionStep::UsesDuration() const { return Does(kind, Duration); }
-bool AdventReactionStep::UsesEase() const { return Does(kind, Easing); }
-bool AdventReactionStep::UsesValue() const { return Does(kind, Value); }
-bool AdventReactionStep::UsesAmount() const { return Does(kind, Amount); }
-bool AdventReactionStep::UsesPath() const { return Does(kind, Path); }
-bool AdventReactionStep::UsesAudio() const { return Does(kind, Audio); }
+bool AdventReactionStep::UsesTarget() const { return Reads(kind, Target); }
+bool AdventReactionStep::UsesDuration() const { return Reads(kind, Duration); }
+bool AdventReactionStep::UsesEase() const { return Reads(kind, Easing); }
+bool AdventReactionStep::UsesValue() const { return Reads(kind, Value); }
+bool AdventReactionStep::UsesAmount() const { return Reads(kind, Amount); }
+bool AdventReactionStep::UsesPath() const { return Reads(kind, Path); }
+bool AdventReactionStep::UsesAudio() const { return Reads(kind, Audio); }
 
 std::string AdventReactionStep::Text() const {
     return Format("{0} {1} at {2:0.00}", kind, target ? target->Name() : "-", atSeconds);

@@ -47,18 +47,13 @@ AdventStepBuilder::AdventStepBuilder(Sequence& sequence, const AdventReactionSte
       _duration(AdventReactionPlayer::DurationOf(step)) {}
 
 void AdventStepBuilder::Add() {
-    switch (_step.kind) {
-        case Kind::Vo: return AddSound(_stage.playVo);
-        case Kind::Sfx: return AddSound(_stage.playSfx);
-        case Kind::FrameRoom: return AddFrameRoom();
-        case Kind::Particles: return AddParticles();
-        default: break;
-    }
-    if (!_target) {
+    // Particles without one burst at the middle of the room.
+    const bool needsTarget = _step.UsesTarget() && _step.kind != Kind::Particles;
+    if (needsTarget && !_target) {
         Log::Warning("[Advent] Reaction step {0} at {1:0.00} s has no target: skipped", _step.kind, _at);
         return;
     }
-    if (_stage.later && WaitsForItsTarget()) return AddLater();
+    if (needsTarget && _stage.later && WaitsForItsTarget()) return AddLater();
     switch (_step.kind) {
         case Kind::Show: return InsertSetActive(_step.target, true);
         case Kind::Hide: return InsertSetActive(_step.target, false);
@@ -73,6 +68,10 @@ void AdventStepBuilder::Add() {
         case Kind::FrameFade:
         case Kind::SwapPicture: return AddFrameFade();
         case Kind::FrameFadeLoop: return AddFrameFadeLoop();
+        case Kind::FrameRoom: return AddFrameRoom();
+        case Kind::Particles: return AddParticles();
+        case Kind::Vo: return AddSound(_stage.playVo);
+        case Kind::Sfx: return AddSound(_stage.playSfx);
         case Kind::SpinLoop:
             return AddLoop([seconds = _duration](SceneObject& target) {
                 return Tween::Angle(&target, target.LocalAngles().z - 360, seconds).Ease(Ease::Linear).Repeat();
@@ -85,7 +84,6 @@ void AdventStepBuilder::Add() {
         case Kind::SwayLoop:
             return AddLoop([seconds = _duration, degrees = Amount(AdventReactionPlayer::SWAY_DEFAULT_DEGREES)](
                                SceneObject& target) { return Sway(target, degrees, seconds); });
-        default: return;
     }
 }
 
