@@ -22,7 +22,8 @@ void GameState::GoOn() { Object().GetInParents<StateMachine>()->Next(); }
 
 Task<> GameState::Say(AssetReference line, float delay) {
     for (int tries = 0; line.IsValid() && tries < 3; ++tries) {
-        if (co_await AudioManager::Speak(line, std::exchange(delay, 0.f))) break;
+        const bool wasHeard = co_await AudioManager::Speak(line, std::exchange(delay, 0.f));
+        if (wasHeard) break;
         co_await Quiet();
     }
 }

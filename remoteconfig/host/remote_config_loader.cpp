@@ -132,7 +132,8 @@ Task<bool> RemoteConfigLoader::LoadAgain(float maxAgeMinutes, std::string trigge
     try {
         const std::vector<Load> loads = StartLoads(_settings.keys(), maxAgeMinutes, trigger);
         const Task<> all = AllOf(loads).Run();
-        if (!co_await FinishesWithinTimeout(all)) {
+        const bool hasFinished = co_await FinishesWithinTimeout(all);
+        if (!hasFinished) {
             Warn("{0} Refresh ({1}) timed out after {2:0.#} s: the snapshot is unchanged", _settings.prefix, trigger,
                  _settings.timeoutSeconds());
             co_return false;
@@ -148,8 +149,8 @@ Task<bool> RemoteConfigLoader::LoadAgain(float maxAgeMinutes, std::string trigge
 
 Task<bool> RemoteConfigLoader::Join(Task<bool> running) {
     const Task<> end = Ended(running).Run();
-    if (!co_await FinishesWithinTimeout(end)) co_return false;
-    co_return running.Result();
+    const bool hasFinished = co_await FinishesWithinTimeout(end);
+    co_return hasFinished&& running.Result();
 }
 
 Task<bool> RemoteConfigLoader::FinishesWithinTimeout(Task<> operation) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,12 @@ const Module modules[] = {
     {"tools", {"bake", "film", "studio"}},
 };
 
+// "if (co_await ...)" crashes in some routines: the engine's page says in which.
+bool WaitsInAQuestion(const std::string& line) {
+    static const std::regex question(R"(\b(if|while|switch) \([^)]*co_await)");
+    return line.find("co_await") != line.npos && std::regex_search(line, question);
+}
+
 TEST(Folders, UseEachOtherOneWay) {
     for (const auto& [module, folders] : modules) {
         const auto rank = [&](const std::string& name) { return std::ranges::find(folders, name) - folders.begin(); };
@@ -43,6 +50,8 @@ TEST(Folders, UseEachOtherOneWay) {
             ++files;
             std::ifstream text(entry.path());
             for (std::string line; std::getline(text, line);) {
+                EXPECT_FALSE(WaitsInAQuestion(line))
+                    << entry.path().string() << ": " << line << "\ngive the answer a name";
                 const std::size_t end = line.find('/', include.size());
                 if (!line.starts_with(include) || end == line.npos) continue;
                 const std::string used = line.substr(include.size(), end - include.size());
