@@ -4,15 +4,14 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/math/contains.h"
+
 // Small questions that many of the rules ask.
 namespace TC::World::Game::AdventCalendar {
 
 inline bool IsBlank(std::string_view id) { return id.find_first_not_of(" \t\r\n") == id.npos; }
 
-template <class T, class Item>
-bool Contains(const std::vector<T>& list, const Item& item) {
-    return std::ranges::find(list, item) != list.end();
-}
+using Engine::Contains;
 
 // The index of the first item that matches, or -1.
 template <class T, class Match>

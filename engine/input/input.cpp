@@ -7,6 +7,7 @@
 #include "engine/input/input_state.h"
 #include "engine/input/targets.h"
 #include "engine/input/touches.h"
+#include "engine/math/contains.h"
 
 namespace Engine {
 namespace {
@@ -14,10 +15,6 @@ namespace {
 const AtStart reset([] { InputState::Now() = {}; });
 
 bool IsOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; }
-
-bool Contains(const std::vector<std::string>& keys, std::string_view key) {
-    return std::find(keys.begin(), keys.end(), key) != keys.end();
-}
 
 const InputState::Button& ButtonOf(int number) {
     static const InputState::Button none;

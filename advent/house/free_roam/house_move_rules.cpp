@@ -1,9 +1,9 @@
 #include "advent/house/free_roam/house_move_rules.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "advent/house/free_roam/sticker_rules.h"
+#include "engine/math/contains.h"
 #include "engine/text/format.h"
 #include "engine/text/parse.h"
 
@@ -11,14 +11,13 @@ namespace TC::World::Game::AdventCalendar {
 
 using Core::Profiles::AdventPlacedDecoration;
 using Engine::Clamp01;
+using Engine::Contains;
 
 std::string AdventHouseObjectRestore::ToString() const {
     return Engine::Format("{0} at ({1:F3}, {2:F3})", Id.empty() ? "nothing" : Id, Normalized.x, Normalized.y);
 }
 
 namespace AdventHouseMoveRules {
-
-static bool Has(const Ids& ids, const std::string& id) { return std::ranges::find(ids, id) != ids.end(); }
 
 Moves MovesToApply(Moves saved, AdventHouseEntryMode mode) {
     return AppliesSavedMoves(mode) ? std::move(saved) : Moves();
@@ -27,7 +26,7 @@ Moves MovesToApply(Moves saved, AdventHouseEntryMode mode) {
 std::vector<AdventHouseObjectRestore> Stack(const Moves& saved, const Ids& stickerIds) {
     Moves latest;
     for (const AdventPlacedDecoration& move : saved) {
-        const bool isUsable = AdventSceneStickerRules::IsStickerId(move.itemId) && Has(stickerIds, move.itemId) &&
+        const bool isUsable = AdventSceneStickerRules::IsStickerId(move.itemId) && Contains(stickerIds, move.itemId) &&
                               std::isfinite(move.x) && std::isfinite(move.y);
         if (isUsable) latest = AdventPlacedDecoration::PlacedLast(std::move(latest), move);
     }
@@ -42,7 +41,7 @@ Ids IgnoredIds(const Moves& saved, const Ids& stickerIds) {
     for (const AdventHouseObjectRestore& restore : Stack(saved, stickerIds)) shown.push_back(restore.Id);
     for (const AdventPlacedDecoration& move : saved) {
         const std::string& id = move.itemId;
-        if (!Engine::Trimmed(id).empty() && !Has(shown, id) && !Has(ignored, id)) ignored.push_back(id);
+        if (!Engine::Trimmed(id).empty() && !Contains(shown, id) && !Contains(ignored, id)) ignored.push_back(id);
     }
     return ignored;
 }

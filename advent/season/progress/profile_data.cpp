@@ -4,6 +4,7 @@
 
 #include "advent/season/log.h"
 #include "engine/device/save_file.h"
+#include "engine/math/contains.h"
 #include "engine/scene/registered.h"
 
 namespace TC::World::Core::Profiles {
@@ -14,11 +15,6 @@ using Tidewell::VorUziv::Core::GameEvents::VoidEventValue;
 static const Registered<SOProfileAdventData> registered;
 
 static SaveFile File() { return SaveFile(std::string(SOProfileAdventData::FILE_NAME)); }
-
-template <class T>
-static bool Contains(const std::vector<T>& list, const auto& value) {
-    return std::ranges::find(list, value) != list.end();
-}
 
 void SOProfileAdventData::Describe(Fields& field) {
     FIELDS(field, _eventDataLoaded, _eventDataUpdated, _doHwmServer, _doWindowOpened, _doDayCompleted, _doItemCollected,
