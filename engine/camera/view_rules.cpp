@@ -1,8 +1,8 @@
 #include "engine/camera/view_rules.h"
 
 #include <cmath>
-#include <numbers>
 
+#include "engine/math/angle.h"
 #include "engine/math/random.h"
 #include "engine/scene/fields.h"
 
@@ -43,7 +43,7 @@ Vec3 CameraShake::At(float part, std::uint64_t seed) const {
         if (swing <= 0 || swing >= swings) return {};
         const float first = angle.value_or(Random(seed).Range(0.f, 360.f));
         const float wild = Random(seed + std::uint64_t(swing)).Range(-90.f, 90.f) * wildness;
-        const float turn = (first + 180 * float(swing - 1) + wild) * std::numbers::pi_v<float> / 180;
+        const float turn = Radians(first + 180 * float(swing - 1) + wild);
         const Vec2 aside = Vec2(std::cos(turn), std::sin(turn)) * strength;
         return Vec3(aside, swing % 2 ? rotation : -rotation) * (1 - float(swing) / float(swings));
     };

@@ -2,22 +2,21 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
+
+#include "engine/math/angle.h"
 
 namespace Engine {
 namespace {
-
-constexpr double Degree = std::numbers::pi / 180;
 
 constexpr Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 
 struct Turn {
     float sin, cos;
     // In double, so that a quarter turn leaves no visible rest.
-    explicit Turn(float degrees) : sin(float(std::sin(degrees * Degree))), cos(float(std::cos(degrees * Degree))) {}
+    explicit Turn(double degrees) : sin(float(std::sin(Radians(degrees)))), cos(float(std::cos(Radians(degrees)))) {}
 };
 
-float Degrees(float y, float x) { return float(std::atan2(double(y), double(x)) / Degree); }
+float Arc(float y, float x) { return float(Degrees(std::atan2(double(y), double(x)))); }
 
 }  // namespace
 
@@ -38,7 +37,7 @@ Matrix Matrix::Orthographic(float halfWidth, float halfHeight, float near, float
 }
 
 Matrix Matrix::Perspective(float fieldOfView, float aspect, float near, float far) {
-    const float height = float(1 / std::tan(fieldOfView * Degree / 2)), range = far - near;
+    const float height = float(1 / std::tan(Radians(double(fieldOfView)) / 2)), range = far - near;
     return {{height / aspect, 0, 0, 0, 0, height, 0, 0,  //
              0, 0, (far + near) / range, 1, 0, 0, -2 * far * near / range, 0}};
 }
@@ -111,11 +110,11 @@ Vec3 Matrix::Scale() const {
 
 Vec3 Matrix::Angles() const {
     const Vec3 depth = Depth();
-    const float x = Degrees(-depth.y, std::hypot(depth.x, depth.z)), y = Degrees(depth.x, depth.z);
+    const float x = Arc(-depth.y, std::hypot(depth.x, depth.z)), y = Arc(depth.x, depth.z);
     // What is left when these two turns are taken back is the turn about z; y tells it, as only x may be mirrored.
     const Matrix turned = Placed({}, {x, y, 0}, Vec3::One);
     const Vec3 up = Axis(1) == Vec3::Zero ? Cross(depth, Axis(0)) : Axis(1);
-    return {x, y, Degrees(-Dot(up, turned.Axis(0)), Dot(up, turned.Axis(1)))};
+    return {x, y, Arc(-Dot(up, turned.Axis(0)), Dot(up, turned.Axis(1)))};
 }
 
 Matrix operator*(const Matrix& a, const Matrix& b) {

@@ -4,18 +4,16 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 #include <vector>
 
 #include "engine/base/at_start.h"
+#include "engine/math/angle.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
 namespace {
-
-constexpr float Radians = std::numbers::pi_v<float> / 180;
 
 struct Place {
     Vec3 position, angles;
@@ -141,7 +139,7 @@ void Prepare(Moved& moved, Vec2 force) {
     twin.SetType(body.falls ? b2_dynamicBody : b2_kinematicBody);
     twin.SetFixedRotation(!body.turns);
     twin.SetLinearDamping(body.drag);
-    twin.SetTransform({position.x, position.y}, angle * Radians);
+    twin.SetTransform({position.x, position.y}, Radians(angle));
     Fit(moved, Matrix::Placed({position.x, position.y}, {0, 0, angle}, Vec3::One).Inverse());
     Weigh(twin);
 
@@ -201,7 +199,7 @@ void Bodies::Step() {
         moved.last = moved.now;
         moved.now = Place::Of(moved.body->Object());
         moved.now.position += toParent.Direction({way.x, way.y}) * freely;
-        moved.now.angles.z += (twin.GetAngle() - before[i].q.GetAngle()) / Radians;
+        moved.now.angles.z += Degrees(twin.GetAngle() - before[i].q.GetAngle());
         const b2Vec2 velocity = twin.GetLinearVelocity();
         if (moved.body->falls) moved.body->velocity = Vec2(toParent.Direction({velocity.x, velocity.y}) * freely);
     }

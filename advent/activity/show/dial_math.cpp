@@ -2,26 +2,22 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
-using Engine::Vec2;
+#include "engine/math/angle.h"
+
+using namespace Engine;
 
 namespace TC::World::Game::AdventCalendar::AdventDialMath {
-namespace {
-
-constexpr float DegreesPerRadian = 180 / std::numbers::pi_v<float>;
-
-}  // namespace
 
 float Wrapped(float degrees) { return std::clamp(degrees - std::floor(degrees / 360) * 360, 0.f, 360.f); }
 
 int HourLabel(int step) { return step == 0 ? 12 : step; }
 
-float StepDegrees(int step, int steps) { return Wrapped(step * 360.f / std::max(steps, 1)); }
+float StepDegrees(int step, int steps) { return Wrapped(float(step) * 360 / float(std::max(steps, 1))); }
 
 int StepAt(float degrees, int steps) {
     steps = std::max(steps, 1);
-    return int(std::floor(Wrapped(degrees) / (360.f / steps) + 0.5f)) % steps;
+    return int(std::floor(Wrapped(degrees) / (360 / float(steps)) + 0.5f)) % steps;
 }
 
 float HardSnap(float rawDegrees, int steps) { return StepDegrees(StepAt(rawDegrees, steps), steps); }
@@ -30,11 +26,11 @@ float ZRotation(float clockDegrees) { return -clockDegrees; }
 
 float ClockDegrees(Vec2 pivot, Vec2 point) {
     const Vec2 direction = point - pivot;
-    return Wrapped(std::atan2(direction.x, direction.y) * DegreesPerRadian);
+    return Wrapped(Degrees(std::atan2(direction.x, direction.y)));
 }
 
 Vec2 RimPoint(Vec2 pivot, float radius, int step, int steps) {
-    const float angle = StepDegrees(step, steps) / DegreesPerRadian;
+    const float angle = Radians(StepDegrees(step, steps));
     return pivot + Vec2(std::sin(angle), std::cos(angle)) * radius;
 }
 

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "advent/presentation/camera/world_scale.h"
+#include "engine/math/angle.h"
 
 namespace TC::World::Game::AdventCalendar::AdventHouseIdleSchedule {
 
 using namespace Engine;
-
-static constexpr float degrees = 180 / std::numbers::pi_v<float>;
 
 AdventHouseIdleHint Reached(double idleSeconds) {
     if (idleSeconds >= HAND_AFTER_SECONDS) return AdventHouseIdleHint::Hand;
@@ -40,12 +38,12 @@ AdventHouseHandPose DragHand(Vec2 from, Vec2 to, float handScale, float worldSca
     const float stretch = std::max(Length(way), AdventWorldScale::World(Shortest, worldScale)) / DRAG_RIGHT_UNITS;
     const bool isMirrored = way.x < -AlongAxis;
     if (isMirrored) way = -way;  // to the left a turned hand would stand on its head
-    const float angle = Length(way) < AlongAxis ? 0 : std::atan2(way.y, way.x) * degrees;
+    const float angle = Length(way) < AlongAxis ? 0 : Degrees(std::atan2(way.y, way.x));
     return {from, angle, {isMirrored ? -stretch : stretch, stretch}, handScale / stretch};
 }
 
 Vec2 DragHandEnd(const AdventHouseHandPose& pose) {
-    const float turn = pose.AngleDegrees / degrees, length = pose.RootScale.x * DRAG_RIGHT_UNITS;
+    const float turn = Radians(pose.AngleDegrees), length = pose.RootScale.x * DRAG_RIGHT_UNITS;
     return pose.Position + Vec2(std::cos(turn), std::sin(turn)) * length;
 }
 

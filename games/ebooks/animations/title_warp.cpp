@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/math/angle.h"
 #include "engine/math/matrix.h"
 #include "engine/time/wait.h"
 
@@ -54,8 +55,7 @@ void TitleWarp::Bend() {
         const double at = (middle.x - bounds.min.x) / width;
         const double lift = VertexCurve.At(at) * height;
         const double slope = (VertexCurve.At(at + STEP) * height - lift) / (STEP * width);
-        constexpr double DEGREES = 57.29578;
-        const float angle = float(std::atan(slope) * DEGREES);
+        const float angle = float(Degrees(std::atan(slope)));
         const Matrix place = Matrix::Placed(middle + Vec2{0, float(lift)}, {0, 0, angle}, Vec3::One);
         for (Vec2& corner : letter.corners) corner = Vec2(place.Point(corner - middle));
     }

@@ -1,9 +1,9 @@
 #include "games/sidescrolling/flight/camera.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/draw/camera.h"
+#include "engine/math/angle.h"
 
 namespace SideScrolling {
 
@@ -25,7 +25,7 @@ void SideScrollingCamera::OnFixedStep() {
     place.x = Lerp(place.x, player.x + m_playerOffset.x, Clamp01(m_easeSpeed));
     Object().SetPosition(place);
     const float up = player.y - place.y + m_playerOffset.y;
-    Object().SetLocalAngles({-std::atan2(up, player.z - place.z) * 180 / std::numbers::pi_v<float>, 0, 0});
+    Object().SetLocalAngles({-Degrees(std::atan2(up, player.z - place.z)), 0, 0});
 }
 
 void SideScrollingFaceCamera::OnUpdate() {
