@@ -46,6 +46,7 @@ protected:
 TEST_P(DayRoom, IsSolvedByAFingerThatFollowsTheHints) {
     visit.RunUntil("TaskActivity");
     visit.Solve();
+    if (HasFatalFailure()) return;
     EXPECT_EQ(HandProblems(*Room()), Texts{});
     EXPECT_EQ(RunProblems(*Room()), Texts{});
     visit.RunUntil(Room()->Tree() ? "ReturnToCalendar" : "Reward");

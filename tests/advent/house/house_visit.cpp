@@ -6,6 +6,7 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
 #include "engine/draw/camera.h"
+#include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -91,13 +92,23 @@ static void TapAt(TestApp& app, Vec2 screen) {
     app.Release();
 }
 
+// What whoever makes a room has to mend where there is nothing that a child could do next.
+static std::string DeadEnd(const AdventActivityRoom& room, const AdventHintTarget& hint) {
+    const std::vector<AdventGoalState>& goals = room.State().Goals;
+    const auto next = std::ranges::find(goals, false, &AdventGoalState::Complete);
+    if (hint.Kind != AdventHintKind::None || next == goals.end()) return "the hint leads nowhere: " + hint.Text();
+    const AdventGoalModel& slot = room.Model()->Goals()[std::size_t(next - goals.begin())];
+    return Format("{0} can't be solved: Elements has no {1} left for the slot {2}. Add one, or mend the slot's _accept",
+                  room.Name(), Joined(slot.Accept.values, " or "), slot.Id);
+}
+
 void FollowHint(TestApp& app, AdventHouse_Logic& house) {
     const auto& done = house.Overlay().DoneButton;
     if (done->IsShown()) return TapAt(app, OnScreen(house, Vec2(done->Object().Position())));
     const AdventActivityRoom& room = *house.CurrentActivity();
     const AdventHintTarget hint = room.Hint();
     const auto points = room.TryHintPoints(hint);
-    ASSERT_TRUE(points) << "the hint leads nowhere: " << hint.Text();
+    ASSERT_TRUE(points) << DeadEnd(room, hint);
     // Over a tray the hand waits at its upper edge, since it would be covered.
     const Vec2 below = room.Tree() ? Vec2(0, 1) : Vec2();
     if (hint.Kind != AdventHintKind::Tap) return Carry(app, house, points->From - below, points->To);
@@ -108,6 +119,7 @@ void Solve(TestApp& app, AdventHouse_Logic& house) {
     const AdventActivityRoom& room = *house.CurrentActivity();
     for (int tries = 0; !room.IsSolved() && tries < 60; ++tries) {
         FollowHint(app, house);
+        if (testing::Test::HasFatalFailure()) return;
         app.Run(1);
     }
     EXPECT_TRUE(room.IsSolved());
