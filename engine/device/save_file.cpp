@@ -286,7 +286,7 @@ void SaveFile::WriteEntry(std::string_view key, const std::string& type, const D
         Json json;
         json.Set("key", std::string(key));
         json.Set("type", type);
-        MakeFinite(json.Set("value", writer.Take()));
+        MakeFinite(json.Set("value", writer.TakeText()));
 
         Entries& entries = Open(_name);
         auto entry = Find(entries, key);

@@ -71,7 +71,7 @@ private:
 class JsonWriter : public Fields {
 public:
     JsonWriter();
-    Json Take() { return std::move(_levels.front()); }
+    Json TakeText() { return std::move(_levels.front()); }
 
     bool IsReading() const override { return false; }
     void Mistake(std::string_view) override {}
@@ -105,7 +105,7 @@ template <class T>
 Json ToJson(const T& value) {
     JsonWriter writer;
     writer.Value(const_cast<T&>(value));
-    return writer.Take();
+    return writer.TakeText();
 }
 template <class T>
 bool FromJson(const Json& text, T& value, std::string file) {

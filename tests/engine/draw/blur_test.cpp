@@ -45,7 +45,7 @@ TEST(Blur, SpreadsEvenlyAndLosesNothing) {
     }
 
     Blur::Mix(half, soft, 0.25f, mixed);
-    EXPECT_NEAR(Row(mixed)[15], 0.75f * Row(half)[15] + 0.25f * row[15], 2);
+    EXPECT_NEAR(Row(mixed)[15], 0.75 * Row(half)[15] + 0.25 * row[15], 2);
     Blur::Copy(soft, mixed);
     EXPECT_EQ(Row(mixed), row);
 }

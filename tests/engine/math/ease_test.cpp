@@ -14,8 +14,8 @@ TEST(Ease, EveryCurveRunsSmoothlyFromExactlyZeroToExactlyOne) {
         EXPECT_EQ(Eased(ease, 1), 1);
         EXPECT_EQ(Eased(ease, -0.5f), 0);
         EXPECT_EQ(Eased(ease, 1.5f), 1);
-        for (int i = 0; i < 1000; ++i) {
-            ASSERT_LT(std::abs(Eased(ease, (i + 1) / 1000.f) - Eased(ease, i / 1000.f)), 0.05f) << "after " << i;
+        for (float i = 0; i < 1000; ++i) {
+            ASSERT_LT(std::abs(Eased(ease, (i + 1) / 1000) - Eased(ease, i / 1000)), 0.05f) << "after " << i;
         }
     }
 }
