@@ -10,7 +10,8 @@ struct Color {
     static const Color White, Black, Clear;
 
     static constexpr Color Hex(std::uint32_t rgb, float alpha = 1) {
-        return {((rgb >> 16) & 255) / 255.f, ((rgb >> 8) & 255) / 255.f, (rgb & 255) / 255.f, alpha};
+        const auto part = [rgb](int shift) { return float((rgb >> shift) & 255) / 255; };
+        return {part(16), part(8), part(0), alpha};
     }
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     constexpr bool operator==(const Color&) const = default;
