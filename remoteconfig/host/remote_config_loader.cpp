@@ -150,7 +150,8 @@ Task<bool> RemoteConfigLoader::LoadAgain(float maxAgeMinutes, std::string trigge
 Task<bool> RemoteConfigLoader::Join(Task<bool> running) {
     const Task<> end = Ended(running).Run();
     const bool hasFinished = co_await FinishesWithinTimeout(end);
-    co_return hasFinished&& running.Result();
+    if (!hasFinished) co_return false;
+    co_return running.Result();
 }
 
 Task<bool> RemoteConfigLoader::FinishesWithinTimeout(Task<> operation) {
