@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/draw/render_texture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/screen.h"
+#include "engine/math/angle.h"
 #include "engine/scene/layers.h"
 
 namespace Engine {
@@ -93,7 +93,7 @@ float Camera::Aspect() const {
 
 float Camera::HalfHeightAt(float distance) const {
     if (!isPerspective) return std::max(size, narrowest / 2 / Aspect());
-    return std::abs(distance) * std::tan(fieldOfView / 2 * std::numbers::pi_v<float> / 180);
+    return std::abs(distance) * std::tan(Radians(fieldOfView / 2));
 }
 
 Vec2 Camera::ViewSize() const {
@@ -107,7 +107,7 @@ Box Camera::View() const {
     const Vec2 view = ViewSize();
     if (world.m[1] == 0) return Box::Around({at.x, at.y}, view);
     const Vec3 angles = world.Angles();
-    const float turn = angles.z * std::numbers::pi_v<float> / 180;
+    const float turn = Radians(angles.z);
     const float cos = std::abs(std::cos(turn)), sin = std::abs(std::sin(turn));
     return Box::Around({at.x, at.y}, {view.x * cos + view.y * sin, view.x * sin + view.y * cos});
 }

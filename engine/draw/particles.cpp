@@ -2,17 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/draw/painter.h"
+#include "engine/math/angle.h"
 #include "engine/time/clock.h"
 
 namespace Engine {
 namespace {
 
 const Registered<Particles> registered;
-
-constexpr float Degree = std::numbers::pi_v<float> / 180;
 
 // A value of an evenly spaced list, at a part of the way through it.
 template <class T>
@@ -130,13 +128,13 @@ void Particles::Emit(int count) {
 void Particles::Launch(const Matrix& place) {
     Vec2 from;
     if (shape == ParticleShape::Circle) {
-        const float turn = Between({0, 360}) * Degree, far = std::sqrt(_random.Value()) / 2;
+        const float turn = Radians(Between({0, 360})), far = std::sqrt(_random.Value()) / 2;
         from = {std::cos(turn) * far, std::sin(turn) * far};
     } else if (shape == ParticleShape::Box) {
         from = {_random.Value() - 0.5f, _random.Value() - 0.5f};
     }
     from = from * shapeSize;
-    const float turn = Between(direction) * Degree, length = Length(from);
+    const float turn = Radians(Between(direction)), length = Length(from);
     const Vec2 way = fliesOutwards && length > 0 ? from / length : Vec2(std::cos(turn), std::sin(turn));
     from += shapeAt;
     if (scaling == ParticleScaling::Shape) {
@@ -196,9 +194,9 @@ void Particles::AddQuad(const Particle& particle) const {
         box = {(picture.drawn.min - middle) / longer, (picture.drawn.max - middle) / longer};
         uv = {picture.UvAt(picture.drawn.min), picture.UvAt(picture.drawn.max)};
     }
-    const float turn = particle.angle * Degree;
+    const float turn = Radians(particle.angle);
     const Vec2 right = Vec2(std::cos(turn), std::sin(turn)) * length;
-    const Vec2 up = Vec2(-right.y, right.x) * std::cos(particle.tumble * particle.age * 360 * Degree);
+    const Vec2 up = Vec2(-right.y, right.x) * std::cos(Radians(particle.tumble * particle.age * 360));
 
     const auto first = std::uint16_t(vertices.size());
     const auto add = [&](Vec2 corner, Vec2 at) {
