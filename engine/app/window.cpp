@@ -332,7 +332,7 @@ void Window::ComeForward() {
 }
 
 void Window::Present() {
-    if (!_impl->settings.hasWindow) return;
+    if (!_impl->settings.hasWindow || HasOutlivedX()) return;
     Renderer::ShowOnWindow(_impl->shown);
     SDL_GL_SwapWindow(_impl->window);
 }

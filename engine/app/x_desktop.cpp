@@ -38,8 +38,11 @@ void OutliveX(SDL_Window* window) {
     Display* const display = OnX(window).display;
     const auto setHandler = display ? OF_XLIB(XSetIOErrorExitHandler) : nullptr;
     if (!setHandler) return;
-    const auto goOn = [](Display*, void*) {
+    const auto goOn = [](Display* gone, void*) {
         if (!isXGone.exchange(true)) alarm(10);  // ends the app should a graphics driver wait for the server
+        // Xlib has locked it for the thread that would end the app here: all others, such as those that load pictures,
+        // would wait without end.
+        OF_XLIB(XUnlockDisplay)(gone);
     };
     setHandler(display, goOn, nullptr);
     OF_XLIB(XSetIOErrorHandler)([](Display*) { return 0; });  // the usual one ends the app before
