@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 #include <sndfile.h>
+#include <sys/resource.h>
 
 #include <array>
 #include <cmath>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -192,6 +194,20 @@ TEST_F(Bake, FillsATextInForEachEffectThatHasNoneOfItsOwn) {
     EXPECT_NE(Mistakes().find("yard.json:1: there is no \"audio/sfx/bell\" yet"), std::string::npos) << Mistakes();
     EXPECT_EQ(Read(Output() / "data/pop.json"), R"({ "Heard": "sfx/pop" })");
     EXPECT_EQ(Read(Output() / "data/boom.json"), R"({ "Heard": "sfx/boom", "volume": 0.5 })");
+}
+
+// As on a full disk, what programs hand to each other finds no room. They don't report that.
+TEST_F(Bake, CutsNoSoundOff) {
+    Write("sfx/hum.sox", "synth 3 sine 300");
+    const auto former = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit room;
+    getrlimit(RLIMIT_FSIZE, &room);
+    const rlimit small{100'000, room.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_TRUE(Run()) << Mistakes();
+    setrlimit(RLIMIT_FSIZE, &room);
+    std::signal(SIGXFSZ, former);
+    EXPECT_EQ(Entry("sounds", "sfx/hum").items.at(2).real, 3);
 }
 
 TEST_F(Bake, PlacesFriendsSideBySide) {

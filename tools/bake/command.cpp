@@ -1,5 +1,6 @@
 #include "tools/bake/command.h"
 
+#include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <stdexcept>
@@ -28,13 +29,15 @@ Scratch::~Scratch() {
 std::string Scratch::Run(const std::vector<std::string>& command) const {
     std::string line;
     for (const std::string& word : command) line += Quoted(word) + " ";
-    const std::string out = File("printed"), complaint = File("complaint");
-    line += "</dev/null >" + Quoted(out) + " 2>" + Quoted(complaint);
-    std::FILE* run = popen(line.c_str(), "re");  // std::system would keep a Ctrl-C from this program
-    if (!run || pclose(run) != 0) {
-        throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint) + ReadFile(out));
-    }
-    return ReadFile(out);
+    const std::string complaint = File("complaint");
+    line += "</dev/null 2>" + Quoted(complaint);
+    std::FILE* const run = popen(line.c_str(), "re");  // std::system would keep a Ctrl-C from this program
+    if (!run) throw std::runtime_error(command[0] + " can't be started");
+    std::string printed;
+    std::array<char, 65536> part;
+    while (const std::size_t size = std::fread(part.data(), 1, part.size(), run)) printed.append(part.data(), size);
+    if (pclose(run) != 0) throw std::runtime_error(command[0] + " failed: " + ReadFile(complaint) + printed);
+    return printed;
 }
 
 }  // namespace Bake

@@ -27,14 +27,12 @@ Samples Synthesise(const Source& recipe) {
     for (std::string line; std::getline(lines, line);) {
         ++number;
         std::istringstream words(line.substr(0, line.find('#')));
-        std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", "1", "-e", "float", "-b", "32"};
+        std::vector<std::string> command{"sox", "-R", "-n", "-r", "44100", "-c", "1", "-t", "f32", "-"};
         const std::size_t start = command.size();
-        command.push_back(scratch.File(std::to_string(number) + ".wav"));
         for (std::string word; words >> word;) command.push_back(word);
-        if (command.size() == start + 1) continue;
+        if (command.size() == start) continue;
         try {
-            scratch.Run(command);
-            layers.push_back(ReadSamples(command[start]));
+            layers.push_back(PrintedSamples(scratch.Run(command), 1));
             if (!IsHeard(layers.back())) throw std::runtime_error("isn't heard: a tone falls as A-B, not A/B");
         } catch (const std::exception& mistake) {
             throw std::runtime_error(recipe.file + ":" + std::to_string(number) + ": " + mistake.what());

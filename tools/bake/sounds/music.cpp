@@ -47,7 +47,7 @@ void NameMistake(const Source& tune, const std::string& remarks) {
 
 Samples Play(const Source& tune) {
     const Scratch scratch;
-    const std::string abc = scratch.File("tune.abc"), midi = scratch.File("tune.mid"), wave = scratch.File("tune.wav");
+    const std::string abc = scratch.File("tune.abc"), midi = scratch.File("tune.mid");
     WriteFile(abc, tune.text);
     std::string remarks;
     try {
@@ -58,12 +58,13 @@ Samples Play(const Source& tune) {
     }
     NameMistake(tune, remarks);
     const std::string font = DebianFile("fluidr3mono-gm-soundfont", "FluidR3Mono_GM.sf3").string();
-    // Of the font's instruments it unpacks only those that play.
-    scratch.Run({"fluidsynth", "-ni", "-q", "-o", "synth.dynamic-sample-loading=1", "-r", "44100", "-g", "0.6", "-O",
-                 "float", "-F", wave, font, midi});
     const double seconds = SecondsOf(midi, scratch);
     if (seconds == 0) throw std::runtime_error(tune.file + ":1: is shorter than a beat");
-    Samples samples = ReadSamples(wave);
+    // Of the font's instruments it unpacks only those that play.
+    const std::string played =
+        scratch.Run({"fluidsynth", "-ni", "-q", "-o", "synth.dynamic-sample-loading=1", "-r", "44100", "-g", "0.6",
+                     "-O", "float", "-T", "raw", "-F", "/dev/stdout", font, midi});
+    Samples samples = PrintedSamples(played, 2);
     CloseLoop(samples, seconds);
     return samples;
 }

@@ -4,11 +4,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <memory>
 #include <numeric>
 #include <stdexcept>
 
-#include "tools/bake/command.h"
 #include "tools/bake/files.h"
 
 namespace Bake {
@@ -18,10 +18,21 @@ constexpr float Highest = 0.84f;  // leaves room for what encoding adds
 
 using SoundFile = std::unique_ptr<SNDFILE, int (*)(SNDFILE*)>;
 
-SoundFile Open(const std::string& file, int mode, SF_INFO& info) {
-    SoundFile opened(sf_open(file.c_str(), mode, &info), sf_close);
-    if (!opened) throw std::runtime_error(file + ": " + sf_strerror(nullptr));
-    return opened;
+SoundFile Opened(SNDFILE* file, const std::string& name) {
+    if (!file) throw std::runtime_error(name + ": " + sf_strerror(nullptr));
+    return {file, sf_close};
+}
+
+// Writes to the end of a text: a file on a full disk would lose its own end.
+SF_VIRTUAL_IO InMemory() {
+    constexpr sf_vio_tell size = [](void* file) { return sf_count_t(static_cast<std::string*>(file)->size()); };
+    constexpr sf_vio_seek stay = [](sf_count_t, int, void* file) { return size(file); };
+    constexpr sf_vio_read nothing = [](void*, sf_count_t, void*) { return sf_count_t(0); };
+    constexpr sf_vio_write add = [](const void* bytes, sf_count_t count, void* file) {
+        static_cast<std::string*>(file)->append(static_cast<const char*>(bytes), std::size_t(count));
+        return count;
+    };
+    return {size, stay, nothing, add, size};
 }
 
 // The last page of an Ogg file says that it is the last, and how long it is: a file that was cut off ends otherwise.
@@ -93,23 +104,21 @@ void Samples::Fade(double in, double out) {
     fade(out, [length](std::size_t i) { return length - 1 - i; });
 }
 
-Samples ReadSamples(const std::string& file) {
-    SF_INFO info{};
-    const SoundFile opened = Open(file, SFM_READ, info);
-    Samples samples{info.samplerate, info.channels, std::vector<float>(std::size_t(info.frames * info.channels))};
-    sf_readf_float(opened.get(), samples.values.data(), info.frames);
+Samples PrintedSamples(std::string_view printed, int channels) {
+    Samples samples{44100, channels, std::vector<float>(printed.size() / sizeof(float))};
+    std::memcpy(samples.values.data(), printed.data(), samples.values.size() * sizeof(float));
     return samples;
 }
 
 std::string EncodeOgg(const Samples& samples) {
-    const Scratch scratch;
-    const std::string file = scratch.File("sound.ogg");
+    std::string ogg;
+    SF_VIRTUAL_IO memory = InMemory();
     SF_INFO info{};
     info.samplerate = samples.rate;
     info.channels = samples.channels;
     info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
     {
-        const SoundFile opened = Open(file, SFM_WRITE, info);
+        const SoundFile opened = Opened(sf_open_virtual(&memory, SFM_WRITE, &info, &ogg), "A sound");
         double quality = 0.5;
         sf_command(opened.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
         constexpr std::size_t Block = 4096;  // the encoder keeps a whole block on its stack
@@ -118,12 +127,12 @@ std::string EncodeOgg(const Samples& samples) {
             sf_writef_float(opened.get(), &samples.values[at * std::size_t(samples.channels)], sf_count_t(count));
         }
     }
-    return ReadFile(file);
+    return ogg;
 }
 
 Recording ReadRecording(const std::string& file) {
     SF_INFO info{};
-    const SoundFile opened = Open(file, SFM_READ, info);
+    const SoundFile opened = Opened(sf_open(file.c_str(), SFM_READ, &info), file);
     std::string ogg = ReadFile(file);
     if (!HasEnd(ogg)) throw std::runtime_error(file + ": the recording is cut off");
     const auto text = [&](int kind) {

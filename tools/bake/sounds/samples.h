@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace Bake {
@@ -20,7 +21,10 @@ struct Samples {
     void Fade(double in, double out);  // seconds
 };
 
-Samples ReadSamples(const std::string& file);
+// The sound that a program has printed: 44100 floats a second for each channel. In a file on a full disk its end would
+// be missing, and neither sox nor fluidsynth reports that.
+Samples PrintedSamples(std::string_view printed, int channels);
+
 std::string EncodeOgg(const Samples& samples);
 
 // A line as the studio recorded it, with what it notes in the file.
