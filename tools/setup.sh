@@ -14,16 +14,17 @@ fi
 
 # In the names of included files ninja can't read these signs, and builds everything anew each time.
 case $PWD in *[\&\'\"\;^\`*?\|\<]*)
-    echo "Each start takes minutes here, because of a sign such as & or ' in $PWD: better rename that folder." ;;
+    echo "Each build takes minutes here, because of a sign such as & or ' in $PWD: better rename that folder." ;;
 esac
+
+is_disk_full() { [ "$(df --output=avail -m build | tail -1)" -lt 200 ]; }
 
 is_building=
 end() {
     local code=$?
     [ -z "$is_building" ] || save  # broken off
     # On a full disk each program complains of something else, at length.
-    [ $code -eq 0 ] || [ "$(df --output=avail -m build | tail -1)" -gt 200 ] ||
-        echo "The disk is full: make room, then start again."
+    [ $code -eq 0 ] || ! is_disk_full || echo "The disk is full: make room, then start again."
 }
 trap end EXIT
 
@@ -87,6 +88,7 @@ install_npm_packages() {
     npm ci --prefix "$folder.new" --ignore-scripts --no-audit --no-fund --loglevel=error \
         --fetch-retry-mintimeout=1000 --fetch-retry-maxtimeout=5000 >/dev/null ||
         give_up "The pictures and fonts didn't arrive"
+    ! is_disk_full || exit 1  # npm cuts off what finds no room, and reports success
     sync -f "$folder.new"  # else a power cut could leave empty files under the name of whole ones
     rm -rf "$folder"
     mv "$folder.new" "$folder"
@@ -106,12 +108,12 @@ begin_unsaved() {
         echo "The computer went off before all was saved: that is made anew"
         find_unsaved -delete
     fi
-    echo "$run" >$unsaved
+    { echo "$run" >$unsaved; } 2>/dev/null || rm -f $unsaved  # what is finished can be played on a full disk, too
 }
 
 save() {
-    [ -z "$(find_unsaved -print -quit)" ] || sync -f build
-    rm $unsaved
+    [ ! -e $unsaved ] || [ -z "$(find_unsaved -print -quit)" ] || sync -f build
+    rm -f $unsaved
     is_building=
 }
 
@@ -135,7 +137,7 @@ build() {
     if [ ! -f "$folder/build.ninja" ] || [ ! "$folder/include/engine/engine" -ef engine ] ||
         [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt")" -ef . ]; then
         echo "Building in $folder: the first time this takes a few minutes"
-        rm -rf "$folder/include"
+        rm -rf "$folder"/{include,build.ninja}  # the latter is written last: without it the next start does this again
         cmake --fresh -S . -B "$folder" -G Ninja "$@" >/dev/null
     fi
     [ -t 1 ] && quiet=  # a person wants to see it move
