@@ -6,7 +6,6 @@
 #include "advent/rooms/activity_room.h"
 #include "advent/season/game_data.h"
 #include "engine/draw/camera.h"
-#include "engine/text/joined.h"
 
 namespace TC::World::Game::AdventCalendar {
 
@@ -97,9 +96,9 @@ static std::string DeadEnd(const AdventActivityRoom& room, const AdventHintTarge
     const std::vector<AdventGoalState>& goals = room.State().Goals;
     const auto next = std::ranges::find(goals, false, &AdventGoalState::Complete);
     if (hint.Kind != AdventHintKind::None || next == goals.end()) return "the hint leads nowhere: " + hint.Text();
-    const AdventGoalModel& slot = room.Model()->Goals()[std::size_t(next - goals.begin())];
-    return Format("{0} can't be solved: Elements has no {1} left for the slot {2}. Add one, or mend the slot's _accept",
-                  room.Name(), Joined(slot.Accept.values, " or "), slot.Id);
+    const std::string& slot = room.Model()->Goals()[std::size_t(next - goals.begin())].Id;
+    return room.Name() + " can't be solved: Elements has nothing left for " + slot +
+           ". Add it, or mend what that accepts";
 }
 
 void FollowHint(TestApp& app, AdventHouse_Logic& house) {
