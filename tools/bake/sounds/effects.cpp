@@ -9,7 +9,7 @@
 namespace Bake {
 namespace {
 
-constexpr int Version = 2;        // count up when the same recipe gives another sound than before
+constexpr int Version = 3;        // count up when the same recipe gives another sound than before
 constexpr double Loudness = -27;  // well below the voices that are heard at the same time
 
 // sox makes a constant of a triangle or sawtooth that falls from A/B, and doesn't complain.

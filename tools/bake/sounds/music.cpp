@@ -11,7 +11,7 @@
 namespace Bake {
 namespace {
 
-constexpr int Version = 2;        // count up when the same tune sounds different than before
+constexpr int Version = 3;        // count up when the same tune sounds different than before
 constexpr double Loudness = -32;  // voices stand at least 12 above it
 
 // The number after the last of these names in the text.
