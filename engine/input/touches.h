@@ -10,7 +10,7 @@ class Touches {
 public:
     static void Take(const SystemEvent& event);
     static void Dispatch(int framesDue = 1);  // once a frame: its share
-    static void CancelAll();  // with the next frame: when the app loses the focus, nothing may stick
+    static void CancelAll();                  // with the next frame: when the app loses the focus, nothing may stick
     static void CancelClicks();
     static void ForgetWaitingTaps();  // when another scene has taken the place of the one they were meant for
 

@@ -24,7 +24,7 @@ public:
     static double Real();  // also runs inside a frame, and while the system sleeps
     static float Delta();  // what game time has advanced by in this frame
     static float UnscaledDelta();
-    static long Frame();  // counts up from 1
+    static long Frame();          // counts up from 1
     static double PictureTime();  // between the last two pictures; on a slow computer several frames lie there
 
     static constexpr float FixedStep = 0.02f;
@@ -48,7 +48,7 @@ private:
     friend class App;
     static int FramesDue();           // until the next picture
     static void BeginFrame(int due);  // the first of so many
-    static int TakeFixedSteps();  // how many are due in this frame
+    static int TakeFixedSteps();      // how many are due in this frame
     static void WaitForNextFrame();
 };
 

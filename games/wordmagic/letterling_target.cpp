@@ -48,7 +48,7 @@ int WordMagicLetterlingTarget::ShowPlatforms(float delay) {
     return int(m_platforms.size());
 }
 
-// No colour that was still to come does so any more.
+// Ends what was still to be painted.
 void WordMagicLetterlingTarget::Paint(Color color, float seconds) {
     for (const Ref<Sprite>& platform : m_platforms) {
         Tween::StopAll(platform.Get());

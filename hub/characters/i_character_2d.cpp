@@ -1,6 +1,7 @@
 #include "hub/characters/i_character_2d.h"
 
 #include "engine/physics/collider.h"
+#include "engine/tween/tween.h"
 
 namespace Duruzivovaz::Character {
 

@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/scene/object.h"
-#include "engine/tween/tween.h"
+
+namespace Engine {
+class Tween;
+}
 
 namespace Duruzivovaz::Character {
 

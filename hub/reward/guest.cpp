@@ -8,6 +8,7 @@
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
 #include "engine/time/wait.h"
+#include "engine/tween/tween.h"
 #include "hub/characters/character_game_asset.h"
 #include "hub/launch/load_game_manager.h"
 

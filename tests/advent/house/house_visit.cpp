@@ -97,7 +97,7 @@ static std::string DeadEnd(const AdventActivityRoom& room, const AdventHintTarge
     const auto next = std::ranges::find(goals, false, &AdventGoalState::Complete);
     if (hint.Kind != AdventHintKind::None || next == goals.end()) return "the hint leads nowhere: " + hint.Text();
     const std::string& slot = room.Model()->Goals()[std::size_t(next - goals.begin())].Id;
-    return room.Name() + " can't be solved: Elements has nothing left for " + slot +
+    return room.Name() + " can't be solved: Elements has nothing left for the slot " + slot +
            ". Add it, or mend what that accepts";
 }
 

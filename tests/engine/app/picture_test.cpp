@@ -1,6 +1,4 @@
-#include "engine/camera/camera_rig.h"
 #include "engine/input/touches.h"
-#include "engine/ui/scroll_view.h"
 #include "tests/engine/input/touched.h"
 #include "tests/test_app.h"
 
